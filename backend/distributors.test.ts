@@ -130,6 +130,8 @@ void test('a debit note made on the phone changes the balance until it is delete
   const note = { debit_note_no: 'R 7', purchase_return_date: '2026-12-01', purchase_return_invoice_amount: 250.5 };
   await sync({ ...note, update_debit_note_mode: 'add' });
   assert.equal((await details(3)).distributor_return_due, before + 250.5);
+  const again = await sync({ ...note, distributor_id: 1, debit_note_no: 'r 7', update_debit_note_mode: 'add' });
+  assert.equal(again.message, 'There is a Debit Note r 7 already');
   const [row] = (await list(3, 1)).purchase_returns;
   assert.deepEqual([row.balance_due, row.is_external_entry, row.distributor_id], [250.5, true, 3]);
   const { as_read } = (await sync({ ...row, purchase_return_invoice_amount: 100, update_debit_note_mode: 'edit' })).data;

@@ -79,7 +79,7 @@ async function openShop(party: keyof typeof names) {
     },
     addNote: (party_id: number, amount: number) =>
       done(`node/app/payments/returns/sync_${note}_note`, {
-        [id]: party_id, [`update_${note}_note_mode`]: 'add', [`${note}_note_no`]: 'N 1', [`${returns}_date`]: '2026-01-01',
+        [id]: party_id, [`update_${note}_note_mode`]: 'add', [`${note}_note_no`]: `N ${party_id}`, [`${returns}_date`]: '2026-01-01',
         [`${returns}_invoice_amount`]: amount,
       }),
     details,

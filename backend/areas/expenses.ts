@@ -1,12 +1,13 @@
 import { savesFields, savesWhole, withAsRead } from '../asRead.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, countFromOne, list, nullable, optional, readFields, record, soughtPerson, text, wholeNumber,
+  boolean, calendarDate, countFromOne, list, nullable, number, optional, readFields, record, soughtPerson, text, wholeNumber,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { stateOf } from '../trade/changes.ts';
+import { begunAt, saveDrafted } from '../trade/drafts.ts';
 import {
   deleteExpense, expenseFields, expensePartyForm, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
@@ -121,9 +122,13 @@ export const expenses: Area = {
 
   'node app/expense/sync_expense': savesWhole(
     'expense',
-    { is_delete: optional(boolean), expense_id: nullable(wholeNumber) },
-    ({ is_delete, expense_id }, { records, login, body }) => {
-      if (!is_delete) return { expense_id: saveExpense(records, login, readFields(expenseFields, body)) };
+    {
+      is_delete: optional(boolean), expense_id: nullable(wholeNumber),
+      draft_begun_at: nullable(number), overwrite_warning: nullable(boolean),
+    },
+    ({ is_delete, expense_id, ...named }, { records, login, body }) => {
+      const save = () => ({ expense_id: saveExpense(records, login, readFields(expenseFields, body)) });
+      if (!is_delete) return expense_id === null ? saveDrafted(records, 'expense', login.business_id, named, save) : save();
       if (expense_id === null) throw new Refusal('expense_id must be sent');
       deleteExpense(records, login.business_id, expense_id);
       return {};
@@ -136,7 +141,8 @@ export const expenses: Area = {
       const expense = findExpense(records, login.business_id, expense_id);
       const { expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category } = expense;
       const { payment_date, ...paid } = paymentOf(records, expense.payment_id);
-      const detail = { expense_id, expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category };
+      const draft_begun_at = begunAt(records, 'expense', login.business_id, expense_id);
+      const detail = { draft_begun_at, expense_id, expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category };
       return {
         expense_detail: withoutEmpty({ ...findExpenseParty(records, login.business_id, expense.party_id), ...detail, payment_date }),
         products: records

@@ -63,9 +63,18 @@ function syncNote(side: Side): Endpoint {
       }
       if (toPaise(amount) < settled) throw new Refusal('More than this amount is settled already');
     }
+    const typed = request[names.number] as string;
+    // The business numbers these notes itself, whoever they are for.
+    const isTaken = records.row(
+      `SELECT 1 FROM ${names.table} WHERE business_id = ? AND upper(${names.number}) = upper(?) AND ${names.id} IS NOT ?`,
+      login.business_id,
+      typed,
+      id,
+    );
+    if (isTaken) throw new Refusal(`There is a ${word} ${typed} already`);
     const saved_id = saveNote(records, login, side, {
       id: id ?? undefined,
-      number: request[names.number] as string,
+      number: typed,
       party_id,
       date: request[names.date] as string,
       amount,

@@ -9,7 +9,7 @@ import { pricedOn } from '../tables/views.ts';
 import { termsIn, type Terms } from '../trade/batchTerms.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
-import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
+import { begunAt, draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
@@ -51,6 +51,7 @@ function detailsOf(records: Records, login: Login, purchase_id: number) {
       custom_charge_name,
       paid_amount: toRupees(paid),
       payable_due: toRupees(-dueOf(records, 'purchase', purchase_id)),
+      draft_begun_at: begunAt(records, 'purchase', business_id, purchase_id),
     },
     distributor_detail: {
       ...records.row<object>('SELECT * FROM distributor_records WHERE distributor_id = ?', purchase_detail.distributor_id),

@@ -7,7 +7,7 @@ import { Refusal, Reply } from '../reply.ts';
 import { netRateOf } from '../tables/views.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
-import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
+import { begunAt, draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registeredContent, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { offeredBatches, type Buyer } from '../trade/offers.ts';
@@ -131,6 +131,7 @@ function detailsOf(records: Records, login: Login, sale_id: number) {
       ...sale_detail,
       paid_amount: toRupees(paid),
       payable_due: toRupees(dueOf(records, 'sale', sale_id)),
+      draft_begun_at: begunAt(records, 'sale', business_id, sale_id),
     },
     customer_detail: customer ?? { customer_id: 0, customer_name: 'Cash Sale' },
     patient_details: patientDetails(records, sale),

@@ -6,6 +6,9 @@ import {
   type Payment, type Side,
 } from './shopBooks.ts';
 
+/** Each has a number of its own. */
+let notesSoFar = 0;
+
 /** Only a distributor sells without GST. */
 const isAlwaysTaxed = ({ books }: Shop, side: Side) => side === 'sale' && books.isRetailer;
 
@@ -401,7 +404,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const mode = id === undefined ? 'add' : pick(['edit', 'delete']);
     if (note.party === undefined) return;
     await shop.act(`node/app/payments/returns/sync_${key}`, {
-      [`update_${key}_mode`]: mode, [`${side}_return_id`]: id, [`${partyKey}_id`]: note.party, [`${key}_no`]: 'R 1',
+      [`update_${key}_mode`]: mode, [`${side}_return_id`]: id, [`${partyKey}_id`]: note.party, [`${key}_no`]: `R ${(notesSoFar += 1)}`,
       [`${side}_return_date`]: note.day, [`${side}_return_invoice_amount`]: rupees(note.amount),
     }, (data) => {
       if (mode === 'delete') notes.delete(id!);

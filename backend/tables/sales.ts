@@ -110,7 +110,7 @@ CREATE TABLE sale_drafts (
   modified_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
 CREATE TABLE saved_bills ( -- by the moment at which each was begun on a phone, so that no draft of it comes back
-  kind TEXT NOT NULL, -- "sale" or "purchase"
+  kind TEXT NOT NULL, -- "sale", "purchase" or "expense"
   business_id INTEGER NOT NULL REFERENCES businesses,
   begun_at INTEGER NOT NULL,
   bill_id INTEGER NOT NULL,

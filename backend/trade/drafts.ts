@@ -26,8 +26,8 @@ function earlierDraft(records: Records, kind: Kind, { business_id, business_user
   )?.id;
 }
 
-/** The bill that was saved from a draft. */
-export const savedBill = (records: Records, kind: Kind, business_id: number, begun_at: unknown) =>
+/** The bill that was saved from a draft. An expense has none, but is known by the same name. */
+export const savedBill = (records: Records, kind: Kind | 'expense', business_id: number, begun_at: unknown) =>
   typeof begun_at === 'number'
     ? records.row<{ bill_id: number }>(
         `SELECT bill_id FROM saved_bills JOIN ${kind}s ON ${kind}_id = bill_id
@@ -38,13 +38,22 @@ export const savedBill = (records: Records, kind: Kind, business_id: number, beg
       )
     : undefined;
 
+/** When a saved bill was begun: a phone that got no answer knows by it that this is the one. */
+export const begunAt = (records: Records, kind: Kind | 'expense', business_id: number, bill_id: number) =>
+  records.row<{ begun_at: number }>(
+    'SELECT begun_at FROM saved_bills WHERE kind = ? AND business_id = ? AND bill_id = ?',
+    kind,
+    business_id,
+    bill_id,
+  )?.begun_at;
+
 /**
  * Saves a new bill and removes its draft with it: a phone that hears no answer cannot do it, and would offer the bill to be
  * sold again. Both are known by the moment at which the bill was begun.
  */
 export function saveDrafted(
   records: Records,
-  kind: Kind,
+  kind: Kind | 'expense',
   business_id: number,
   { draft_begun_at: begun_at, overwrite_warning }: { draft_begun_at: number | null; overwrite_warning: boolean | null },
   save: () => Reply | Record<string, unknown>,
@@ -54,11 +63,13 @@ export function saveDrafted(
   }
   const saved = save();
   if (!begun_at || saved instanceof Reply) return saved;
-  records.run(
-    `DELETE FROM ${kind}_drafts WHERE business_id = ? AND json_extract(${kind}_detail, '$.begun_at') = ?`,
-    business_id,
-    begun_at,
-  );
+  if (kind !== 'expense') {
+    records.run(
+      `DELETE FROM ${kind}_drafts WHERE business_id = ? AND json_extract(${kind}_detail, '$.begun_at') = ?`,
+      business_id,
+      begun_at,
+    );
+  }
   const bill = [kind, business_id, begun_at, saved[`${kind}_id`] as number] as const;
   records.run('INSERT OR REPLACE INTO saved_bills (kind, business_id, begun_at, bill_id) VALUES (?, ?, ?, ?)', ...bill);
   return saved;

@@ -19,6 +19,8 @@ export type ExpenseDetail = ExpensePartyModel & {
   invoice_no?: string;
   /** Of a saved expense. */
   payment_date?: string;
+  /** As that of a sale. */
+  draft_begun_at?: number;
 };
 
 /** A product or service that was paid for. Its name tells it apart from the others, in whatever case. */

@@ -36,6 +36,8 @@ export type PurchaseDetail = {
   /** The user has said himself whether the bill has GST: who sends it changes nothing of that. */
   is_gst_chosen?: boolean;
   ref_business_distributor_id?: Identifier;
+  /** As that of a sale. */
+  draft_begun_at?: number;
 };
 
 /** A product with its batch as the distributor billed it. A typed figure is still text; a missing one counts as 0. */

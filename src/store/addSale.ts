@@ -37,6 +37,8 @@ export type SaleDetail = {
   payable_due?: Amount;
   sale_return_adjustment_amount?: Amount;
   sale_profit?: Amount;
+  /** Of a saved sale: when it was begun on the phone that has saved it. */
+  draft_begun_at?: number;
 };
 
 /** What was typed on a line. Whatever is missing here follows from its offer: from its batch, its product and who buys. */

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { isUnanswered } from '@/api/fetchAPI';
+import { settleSeen, type BillKind } from '@/core/bills/billDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import type { OpenRecord } from '@/store/types';
 
 export const LOADING_FAILED = 'Something went wrong';
 
@@ -21,6 +23,7 @@ type Found<Bill> = {
 };
 
 type Reading<Bill> = {
+  kind: Exclude<BillKind, 'payment'>;
   isViewed: boolean;
   read: () => Promise<Found<Bill>>;
   /** Makes it the open bill. */
@@ -32,7 +35,7 @@ type Reading<Bill> = {
  * Reads the saved bill that is shown, at each visit. Until all of it has arrived it must not be changed: the rest would
  * be saved as empty.
  */
-export function useSavedBill<Bill>({ isViewed, read, take, showFailure }: Reading<Bill>) {
+export function useSavedBill<Bill>({ kind, isViewed, read, take, showFailure }: Reading<Bill>) {
   const isFocused = useScreenFocus();
   const { ask } = useNewestReply();
   const [isShown, setIsShown] = useState(false);
@@ -46,6 +49,8 @@ export function useSavedBill<Bill>({ isViewed, read, take, showFailure }: Readin
   const takeRead = (bill: Partial<Bill>) => {
     readAt.current = Date.now();
     take(bill);
+    const { draft_begun_at } = ((bill as OpenRecord)[`${kind}_detail`] ?? {}) as { draft_begun_at?: number };
+    if (draft_begun_at) void settleSeen(kind, draft_begun_at);
   };
 
   const load = useEffectEvent((count: number) =>

@@ -13,7 +13,6 @@ import { useForm } from '@/core/hooks/useForm';
 import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
-import { INR } from '@/core/values';
 import type { Identifier } from '@/store/types';
 
 import { noteProblem, noteSides, readNote, saveNote, startNoteForm, type Note, type NoteForm, type NoteParty } from './notes';
@@ -42,7 +41,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
   const addOnce = useDeed({
     kind: `${word} note`,
     party: deedParty(entity_type, entity_id),
-    lineOf: ({ number, amount }: NoteForm) => `${word} note ${number} of ${INR(amount)}`,
+    lineOf: ({ number }: NoteForm) => `${word} note ${number}`,
     add: (typed, sent) => saveNote(entity_type, entity_id, {}, 'add', typed, sent),
     read: (saved: Note) => readNote(entity_type, entity_id, saved, form.number),
     change: (saved, typed) => saveNote(entity_type, entity_id, saved, 'edit', typed),

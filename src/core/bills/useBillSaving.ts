@@ -36,6 +36,7 @@ type Save<Request, Reply extends object> = Omit<Sending<Reply>, 'send' | 'openAg
   /** What tells the bill from the others of its party. */
   line: string;
   party: Deed<object, object>['party'];
+  isSame?: (sent: Request, typed: Request) => boolean;
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Changes a saved bill. */
   edit: (request: Request) => Promise<APIResponse<Reply>>;
@@ -85,7 +86,7 @@ export function useBillSaving<Bill extends OpenBill>(
     const { request, edit, read, isUnpaid = false } = own;
 
     const addOnce = async () => {
-      const deed = { kind, party: own.party, lineOf: () => own.line };
+      const deed = { kind, party: own.party, lineOf: () => own.line, isSame: own.isSame };
       const found = await findOpen(billDeed(kind, firstBegun(bill)), deed, request);
       if (!found) return NOT_SAVED;
       const first_begun_at = found.open ? begunOf(found.open.id) : firstBegun(bill);
@@ -109,7 +110,7 @@ export function useBillSaving<Bill extends OpenBill>(
             return edit({ ...changed, [idName]: idIn(saved), ...(isOpen && { as_read: current().as_read }) });
           },
         },
-        kind === 'expense' ? request : { ...request, draft_begun_at: first_begun_at },
+        { ...request, draft_begun_at: first_begun_at },
         () => isShown() && !isUnpaid,
       );
     };

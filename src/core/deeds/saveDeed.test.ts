@@ -170,7 +170,7 @@ test('whose it is his id tells, also after a merge: a name changes, and two can 
   start();
   answers.push('right');
   await pay('again', 3, 'Usha');
-  expect(asked).toEqual([expect.stringMatching(/^"₹400 from Usha" was sent/)]);
+  expect(asked).toEqual([expect.stringMatching(/^"₹400 from Asha" was sent/)]);
   expect(names()).toEqual(['again', 'namesake']);
 });
 

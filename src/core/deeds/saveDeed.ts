@@ -23,6 +23,8 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
    * typed if an open deed of this line says the same, or else nothing.
    */
   uncut?: (request: Request, line: string) => Request | undefined;
+  /** Whether what was sent can be the same in spite of another line. */
+  isSame?: (sent: Request, typed: Request) => boolean;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
@@ -47,22 +49,24 @@ const textOf = (request: unknown) =>
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
 
-type Naming<Request extends object> = Pick<Deed<Request, object>, 'kind' | 'lineOf' | 'party' | 'uncut'>;
+type Naming<Request extends object> = Pick<Deed<Request, object>, 'kind' | 'lineOf' | 'party' | 'uncut' | 'isSame'>;
 
 /** The request as the user means it if this open deed is the same; nothing if he would know that by another line. */
-function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut }: Naming<Request>, request: Request) {
+function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut, isSame }: Naming<Request>, request: Request) {
   if (deed.party?.id !== party?.id) return undefined;
   const lines = [deed.corrected ?? deed.line, deed.line];
   for (const line of lines) {
     const typed = uncut?.(request, line);
     if (typed) return typed;
   }
-  return lines.includes(lineOf(request)) ? request : undefined;
+  return lines.includes(lineOf(request)) || isSame?.(deed.request as Request, request) ? request : undefined;
 }
 
 const shownLine = (line: string, party?: DeedParty) => (party?.text ? `${line} ${party.text}` : line);
 
-async function isTheSame(deed: OpenDeed, line: string) {
+async function isTheSame(deed: OpenDeed) {
+  // As it was sent: what is typed now can differ.
+  const line = shownLine(deed.corrected ?? deed.line, deed.party);
   const answer = await askUser({
     title: 'Saved already?',
     text: deed.saved
@@ -89,7 +93,7 @@ export async function findOpen<Request extends object>(
   const alike = findDeeds(naming.kind).find((deed) => !deed.isToldApart && meantBy(deed, naming, request));
   const meant = alike && meantBy(alike, naming, request);
   if (!meant) return { meant: request };
-  const isSame = await isTheSame(alike, shownLine(naming.lineOf(meant), naming.party));
+  const isSame = await isTheSame(alike);
   if (isSame === undefined) return null;
   if (isSame) return { open: alike, meant };
   retire(alike);

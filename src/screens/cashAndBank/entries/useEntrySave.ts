@@ -1,25 +1,21 @@
 import { getAccountTransaction, saveAccountTransaction, type EntryIds, type EntryRequest } from '@/api/accountEntries';
 import { accountLabel } from '@/core/accountLabel';
 import { dateAgain, detailsAgain } from '@/core/deeds/detailsAgain';
-import { deedParty } from '@/core/deeds/openDeeds';
 import { useDeed } from '@/core/deeds/useDeed';
 import { INR } from '@/core/values';
 
 import { entryIds, type Transfer } from './transferRules';
 
-/**
- * Saves the entry of a form, new or changed. A new one is entered once, also where its answer is lost: the same amount of
- * other accounts is another entry.
- */
+/** Saves the entry of a form, new or changed. A new one is entered once, also where its answer is lost. */
 export function useEntrySave(word: string, { from, to }: Pick<Transfer, 'from' | 'to'>) {
-  const sides = Object.entries({ from, to }).flatMap(([side, account]) => {
-    const { business_payment_account_id: id } = account;
-    return id ? { id: `${side} ${id}`, text: `${side} ${accountLabel(account)}` } : [];
-  });
+  const sides = Object.entries({ from, to }).flatMap(([side, account]) =>
+    account.business_payment_account_id ? `${side} ${accountLabel(account)}` : [],
+  );
   const addOnce = useDeed({
     kind: 'account entry',
     lineOf: ({ transaction_amount }: EntryRequest) => `${word} of ${INR(transaction_amount)}`,
-    party: deedParty('account', sides.map(({ id }) => id).join(' '), sides.map(({ text }) => text).join(' ')),
+    // Typed again, it can be for another account: that of the first try is shown.
+    party: { id: 'account', text: sides.join(' ') },
     add: (request, sent) => saveAccountTransaction(true, request, sent),
     read: (saved) => getAccountTransaction(entryIds(saved)),
     change: (saved, request) => saveAccountTransaction(false, { ...request, ...entryIds(saved) }),

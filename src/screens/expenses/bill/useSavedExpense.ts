@@ -22,4 +22,4 @@ async function readExpense() {
 }
 
 export const useSavedExpense = (isViewed: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<ExpenseModel>({ isViewed, read: readExpense, take: changeExpense, showFailure });
+  useSavedBill<ExpenseModel>({ kind: 'expense', isViewed, read: readExpense, take: changeExpense, showFailure });

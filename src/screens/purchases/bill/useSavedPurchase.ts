@@ -43,4 +43,4 @@ async function readPurchase() {
 }
 
 export const useSavedPurchase = (isViewed: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<PurchaseState>({ isViewed, read: readPurchase, take: changePurchase, showFailure });
+  useSavedBill<PurchaseState>({ kind: 'purchase', isViewed, read: readPurchase, take: changePurchase, showFailure });

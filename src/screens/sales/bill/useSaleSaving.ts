@@ -34,7 +34,7 @@ import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 import { EInvoiceStatus } from './eInvoice';
-import { linesText, saleDrafts } from './saleDrafts';
+import { goodsText, linesText, saleDrafts } from './saleDrafts';
 import { withOffersOfNow } from '../line/saleOffers';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { terminalPayment } from './terminalPayment';
@@ -145,6 +145,8 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       },
       read: getSaleDetails,
       typedOf,
+      // The first try can have taken the last packs of a batch, and the next one has another price.
+      isSame: (sent, typed) => goodsText(sent) === goodsText(typed),
       isUnpaid: isTerminal,
       finish: async ({ data }) => {
         if (isTerminal && !bill.isShown()) showFailure('The sale is saved, but it is not paid yet');

@@ -28,4 +28,4 @@ async function readSale() {
 }
 
 export const useSavedSale = (isViewed: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<SaleState>({ isViewed, read: readSale, take: changeSale, showFailure });
+  useSavedBill<SaleState>({ kind: 'sale', isViewed, read: readSale, take: changeSale, showFailure });
