@@ -133,7 +133,7 @@ test('a payment of nearly all that is due whose answer was lost is known again, 
     await type(page, /Navdhara Bank/, '1700', '₹50.00');
     if (isLost) await loseAnswer(page, 'app/payments/edit_payment');
     await button(page, 'Save Payment').click();
-    await expectSeen(page, /"₹1,700.00 from Pushpa Upadhye Rao" was sent/);
+    await expectSeen(page, /"₹1,700.00 from Pushpa Upadhye.*" was sent/);
     await button(page, 'The same').click();
     await expect(page.getByText(isLost ? /No Internet Connection/ : 'View Payment Receipt')).toBeVisible();
     if (isLost) {

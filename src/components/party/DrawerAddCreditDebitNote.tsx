@@ -43,7 +43,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
     party: deedParty(entity_type, entity_id),
     lineOf: ({ number }: NoteForm) => `${word} note ${number}`,
     add: (typed, sent) => saveNote(entity_type, entity_id, {}, 'add', typed, sent),
-    read: (saved: Note) => readNote(entity_type, entity_id, saved, form.number),
+    read: (saved: Note) => readNote(entity_type, entity_id, saved),
     change: (saved, typed) => saveNote(entity_type, entity_id, saved, 'edit', typed),
   });
 

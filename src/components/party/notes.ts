@@ -1,7 +1,6 @@
-import { getCustomerTransactions, TabId } from '@/api/customers';
-import { getDistributorTransactions, PurTabId } from '@/api/distributors';
 import type { RequestOptions } from '@/api/fetchAPI';
 import { syncCreditNote, syncDebitNote } from '@/api/notes';
+import { getUnpaidNotes } from '@/api/payments';
 import { readAmong } from '@/core/deeds/saveDeed';
 import { readDecimal } from '@/core/values';
 import type { Amount, Identifier } from '@/store/types';
@@ -83,13 +82,8 @@ export function saveNote(
   );
 }
 
-/** Looks for a saved note, which has this number. */
-export function readNote(entity_type: NoteParty, entity_id: Identifier, note: Note, search_text = '') {
-  const query = { page_no: 1, search_text };
-  const { id } = noteSides[entity_type];
-  const notes =
-    entity_type === 'customer'
-      ? getCustomerTransactions({ ...query, customer_id: entity_id, view_by_id: TabId.returns })
-      : getDistributorTransactions({ ...query, distributor_id: entity_id, tab: PurTabId.returns });
-  return readAmong(notes, { [id]: note[id] });
-}
+/** Looks for a saved note by its id: its number can have been corrected since. */
+export const readNote = (entity_type: NoteParty, entity_id: Identifier, note: Note) =>
+  readAmong(getUnpaidNotes(entity_type === 'customer' ? { customer_id: entity_id } : { distributor_id: entity_id }), {
+    [noteSides[entity_type].id]: note[noteSides[entity_type].id],
+  });
