@@ -263,7 +263,7 @@ describe('a saved record, changed as it was read', () => {
   });
 });
 
-test('a stalled answer ends as a lost connection after a minute', async () => {
+test('a stalled answer ends as a lost connection after a minute, that to a long request later', async () => {
   jest.useFakeTimers();
   sent.mockImplementation(async () => ({ ok: true, json: () => new Promise(() => {}) }));
   const result = jest.fn();
@@ -272,6 +272,14 @@ test('a stalled answer ends as a lost connection after a minute', async () => {
   expect(result).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1000);
   expect(result).toHaveBeenCalledWith(noConnection);
+
+  // A photographed bill takes a slow line more than that alone.
+  result.mockClear();
+  void fetchAPI('sale/x', { img_base_64: 'x'.repeat(11_000_000) }).then(result);
+  await jest.advanceTimersByTimeAsync(150_000);
+  expect(result).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(100_000);
+  expect(result).toHaveBeenCalled();
   jest.useRealTimers();
 });
 

@@ -76,8 +76,9 @@ function getAuthParams() {
   return { access_token, auth_token, business_id: temp_business_id || business_id || null };
 }
 
-/** After this time without an answer a request counts as lost. */
+/** After this time without an answer a request counts as lost; a long one first has to get through a line of half a megabit. */
 const LONGEST_WAIT_MS = 60_000;
+const SENT_IN_A_MS = 62;
 
 type Reply = { statuscode: number; message?: string; data?: object | null };
 
@@ -88,7 +89,7 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
     timer = setTimeout(() => {
       reject(new Error('No answer in time'));
       abort.abort();
-    }, LONGEST_WAIT_MS);
+    }, LONGEST_WAIT_MS + body.length / SENT_IN_A_MS);
   });
   const answer = async () => {
     const turn = requestTurn();

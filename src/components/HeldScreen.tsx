@@ -1,7 +1,8 @@
-import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
+import { useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useLongWait } from '@/core/hooks/useLongWait';
 import { useUserQuestion } from '@/core/userQuestion';
 import { goBack, returnOr } from '@/navigation/navigation';
 
@@ -32,21 +33,15 @@ export const heldByChange = (kind: string): Held => ({
 
 export const leaveAnswers = { cancelText: 'No, wait here', confirmationText: 'Yes, go back' };
 
-/** Quicker answers are waited for: whoever leaves must look for what became of the record. */
-const PATIENCE = 10_000;
-
 type Props = Held & { ref: Ref<{ stepBack: () => void }> };
 
 /** Over a screen that waits for the end of a save. The way back opens only when that takes long. */
 export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), ref }: Props) {
-  const [isSlow, setIsSlow] = useState(false);
+  // Before that he stays: whoever leaves must look for what became of the record.
+  const isSlow = useLongWait();
   const [isAsking, setIsAsking] = useState(false);
   // It waits for the user himself then.
   const isAsked = useUserQuestion() !== undefined;
-  useEffect(() => {
-    const timer = setTimeout(() => setIsSlow(true), PATIENCE);
-    return () => clearTimeout(timer);
-  }, []);
   const stepBack = () => setIsAsking(isSlow);
   useBackKey(() => {
     stepBack();
@@ -72,4 +67,4 @@ export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), 
   );
 }
 
-const styles = StyleSheet.create({ slow: { gap: 24, paddingHorizontal: 32, paddingTop: 24 } });
+const styles = StyleSheet.create({ slow: { gap: 24 } });

@@ -2,6 +2,7 @@ import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BillScanPicture } from '@/components/art/BillScanPicture';
+import { LongWaitNote } from '@/components/AtomLoader';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
@@ -134,6 +135,7 @@ function BillImport({ route }: Props) {
       {isLoading ? (
         <View role="progressbar" aria-label="Loading" style={styles.middle}>
           <BillScanPicture label="Your bill is being read" />
+          <LongWaitNote />
         </View>
       ) : null}
       {!isLoading && step === 1 && (
