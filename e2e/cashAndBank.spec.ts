@@ -67,26 +67,27 @@ test('a deposit whose answer was lost is entered once, as it was typed last, and
   expect(await balanceOf(page, /Navdhara Bank/)).toBe(before);
 });
 
-test('a deposit whose answer was lost keeps its reference and remark when only its amount is typed again', async ({
+test('a deposit whose answer was lost keeps its reference and remark when only its amount is typed again, for another bank', async ({
   page,
   practice,
 }) => {
   await signIn(page);
-  const type = async () => {
+  const type = async (bank: RegExp) => {
     await openAccounts(page);
-    await button(page, /Navdhara Bank/).click();
+    await button(page, bank).click();
     await button(page, 'Add New Transaction').click();
     await button(page, /^Cash Deposited/).click();
     await page.getByLabel('Amount Deposited').fill('500');
   };
-  await type();
+  await type(/Navdhara Bank/);
   await page.getByLabel(/Txn Reference No/).fill('REF77');
   await page.getByLabel(/Transaction Remarks/).fill('From the drawer');
   await loseAnswer(page, 'cash_and_bank/add_pay_acc_transaction');
   await button(page, 'Save').click();
   await expectSeen(page, /No Internet Connection/);
   await restartAndUnlock(page);
-  await type();
+  // It went to the wrong bank.
+  await type(/Sagarmitra Bank/);
   await button(page, 'Save').click();
   await expectSeen(page, /"Deposit of ₹500.00 to Navdhara Bank.*" was sent/);
   await button(page, 'The same').click();

@@ -104,6 +104,28 @@ test('a payment whose answer was lost stays as it was corrected when it is typed
   expect(payment.transaction_utr).toBe('518972046613');
 });
 
+test('a credit note whose number was corrected after a lost answer is there once, and nobody else gets that number', async ({ page, practice }) => {
+  await openDebtor(page);
+  await button(page, 'Add Payment').click();
+  await page.getByRole('button', { name: /Credit Note/ }).click();
+  await page.getByText('Add Credit Note').click();
+  await button(page, /^Return Date/).click();
+  await expect(button(page, 'Save')).toHaveCount(2);
+  await button(page, 'Save').last().click();
+  await page.getByLabel('Credit Note No').fill('CN/901');
+  await page.getByLabel('Return amount').fill('50');
+  await loseAnswer(page, 'app/payments/returns/sync_credit_note');
+  await button(page, 'Save').last().click();
+  await expectSeen(page, /No Internet Connection/);
+  await page.getByLabel('Credit Note No').fill('CN/902');
+  await button(page, 'Save').last().click();
+  await expect(page.getByRole('checkbox')).toHaveCount(1);
+  await expectSeen(page, /CN\/902/);
+  const note = { customer_id: 60, credit_note_no: 'CN/902', sale_return_date: '2026-01-01', sale_return_invoice_amount: 5 };
+  const reply = await ask(practice, 'node/app/payments/returns/sync_credit_note', { ...note, update_credit_note_mode: 'add' });
+  expect(reply.message).toBe('There is a Credit Note CN/902 already');
+});
+
 test('a payment that was on its way when another tab was opened is known there', async ({ page, practice }) => {
   await type(page, /Navdhara Bank/, '800');
   const answer = await holdAnswer(page, 'app/payments/add_payment');

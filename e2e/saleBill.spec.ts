@@ -22,6 +22,12 @@ async function addPacks(page: Page, packs: string, name = product) {
   await expect(page.getByText(`${packs} packs`).filter({ visible: true }).first()).toBeVisible();
 }
 
+async function billTaraKadam(page: Page) {
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
+  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+}
+
 async function payInCash(page: Page) {
   await button(page, 'Select Payment Mode').click();
   await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
@@ -41,19 +47,17 @@ async function saveInVain(page: Page, practice: Practice, lose: typeof loseAnswe
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
 }
 
-async function openLastSaleOf(page: Page, customer: string) {
+async function openLastSaleOf(page: Page, customer: string, number = /^Invoice\/\d+/) {
   await page.getByPlaceholder('Search by name or number').fill(customer);
   await page.getByRole('button', { name: new RegExp(customer) }).first().click();
-  await page.getByRole('button', { name: /^Invoice\/\d+/ }).first().click();
+  await page.getByRole('button', { name: number }).first().click();
 }
 
 test('a part-paid bill is saved once, found with its customer, changed and deleted', async ({ page, practice }) => {
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '2');
-  await page.getByRole('radio', { name: 'Customer' }).click();
-  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
-  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await billTaraKadam(page);
   await saveLast(page).click();
   await page.getByLabel('Amount Paid').fill('100');
   await payInCash(page);
@@ -99,9 +103,7 @@ test('after the first product of a customer its line and the way to the next one
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn(page);
   await openNewSale(page);
-  await page.getByRole('radio', { name: 'Customer' }).click();
-  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
-  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await billTaraKadam(page);
   await addPacks(page, '2');
   await expect(button(page, 'Search to Add')).toBeInViewport({ ratio: 1 });
   await expect(page.getByText('1 Products')).toBeInViewport({ ratio: 1 });
@@ -276,6 +278,64 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
   await expect.poll(async () => (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 });
 
+test('a bill that was found in its list after a lost answer is not asked about', async ({ page, practice }) => {
+  const sell = async () => {
+    await openNewSale(page);
+    await billTaraKadam(page);
+    await addPacks(page, '2');
+    await saveLast(page).click();
+    await payInCash(page);
+  };
+  await signIn(page);
+  await sell();
+  await loseAnswer(page, 'sale/add_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await restartAndUnlock(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await openLastSaleOf(page, 'Tara Kadam');
+  await button(page, 'Delete Invoice').click();
+  await button(page, 'Yes, Delete').click();
+
+  await expect(button(page, 'Create New Sale')).toBeVisible();
+  await sell();
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  expect(await practice.requests('sale/add_sale')).toHaveLength(2);
+});
+
+test('what is paid or invoiced in the morning is of that day, though it was begun or delivered before', async ({ page, practice }) => {
+  const day = 24 * 60 * 60 * 1000;
+  await page.clock.install({ time: Date.now() - day });
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '1');
+  await billTaraKadam(page);
+  await page.getByRole('radio', { name: 'Delivery Challan' }).click();
+  await saveLast(page).click();
+  await button(page, 'New Sale').click();
+  await addPacks(page, '2');
+  await saveLast(page).click();
+  await payInCash(page);
+  await page.clock.fastForward(day);
+  const today = await page.evaluate(() => new Date().toLocaleDateString('en-CA'));
+  await saveLast(page).click();
+  await button(page, 'Close').click();
+  const [, { body: sold }] = await practice.requests('sale/add_sale');
+  const paidOn = new Date(sold.payments[0].payment_date).toLocaleDateString('en-CA', { timeZone: 'Asia/Kolkata' });
+  expect([sold.sale_invoice_date, paidOn]).toEqual([today, today]);
+
+  await openLastSaleOf(page, 'Tara Kadam', /^Challan/);
+  await button(page, 'Edit Sale').click();
+  await page.getByRole('radio', { name: 'Invoice', exact: true }).click();
+  await saveLast(page).click();
+  await page.getByRole('radio', { name: 'Unpaid/Credit' }).click();
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const [{ body: invoiced }] = await practice.requests('sale/edit_sale');
+  expect([invoiced.sale_invoice_date, invoiced.sale_due_date]).toEqual([today, today]);
+});
+
 async function payByTerminal(page: Page) {
   await button(page, 'Select Payment Mode').click();
   await page.getByRole('dialog').getByText('Counter Terminal').click();
@@ -329,9 +389,7 @@ test('a bill is paid in cash after the answer of the card terminal was lost, and
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '1');
-  await page.getByRole('radio', { name: 'Customer' }).click();
-  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
-  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await billTaraKadam(page);
   await saveLast(page).click();
   await loseAnswer(page, 'app/payments/add_payment');
   await payByTerminal(page);
@@ -463,9 +521,7 @@ test('a bill that a colleague has changed meanwhile is overwritten or deleted on
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '2');
-  await page.getByRole('radio', { name: 'Customer' }).click();
-  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
-  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await billTaraKadam(page);
   const saveInCash = async (on: Page) => {
     await saveLast(on).click();
     await payInCash(on);

@@ -12,8 +12,8 @@ import { HeaderLink } from './HeaderLink';
 import type { useLeaveQuestion } from './useLeaveQuestion';
 import type { useSavedBill } from './useSavedBill';
 
-// Sale and purchase are built from this folder. `OpenBill` lets a screen start afresh with each bill, `useSavedBill` reads a
-// saved one anew, `useLaterPayments` what was paid on it since. `useBillDraft` keeps the draft,
+// Sale and purchase are built from this folder. `OpenBill` lets a screen start afresh with each bill and gives that its day,
+// `useSavedBill` reads a saved one anew, `useLaterPayments` what was paid on it since. `useBillDraft` keeps the draft,
 // `useLeaveQuestion` asks on leaving, `ReturnAdjustment` sets returns off. `useBillSaving` of `core/bills` saves it.
 
 type Props = {

@@ -38,7 +38,7 @@ const bills = {
   },
 };
 
-test.each(['sale', 'purchase', 'expense'] as const)('a %s is of the day on which it is taken up, unless a day was chosen or it may be saved already', async (kind) => {
+test.each(['sale', 'purchase', 'expense'] as const)('the day of a new %s is that on which it is taken up, unless one was chosen or the bill may be saved already', async (kind) => {
   const bill = bills[kind];
   const evening = new Date(2027, 2, 31, 21);
   const dayInTheMorning = async (prepare: () => unknown, isLeft = false) => {

@@ -50,6 +50,7 @@ function shop() {
       {
         kind: 'payment',
         lineOf: (row) => `₹${row.amount}`,
+        isSame: (sent, typed) => sent.pays !== undefined && sent.pays === typed.pays,
         party,
         add: async (row, { key }) =>
           answering(() => {
@@ -156,6 +157,16 @@ test('typed again on another form, what is not typed there stays as it was saved
   answers.push('right');
   for (const name of ['A', 'B']) await save('new', name, 88, true, 'invoice 3');
   expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 2' }]);
+});
+
+test('another line can be the same too, and is asked about as it was sent', async () => {
+  const { save, rows, asked, answers, losses } = shop();
+  losses.push('answer');
+  await save('left', 'A', 400, true, 'invoice 1');
+  answers.push('right');
+  await save('new', 'A', 420, true, 'invoice 1');
+  expect(asked).toEqual([expect.stringMatching(/^"₹400" was sent/)]);
+  expect(rows).toEqual([{ name: 'A', amount: 420, pays: 'invoice 1' }]);
 });
 
 test('whose it is his id tells, also after a merge: a name changes, and two can have one', async () => {

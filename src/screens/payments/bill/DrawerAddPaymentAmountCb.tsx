@@ -158,7 +158,10 @@ export function DrawerAddPaymentAmountCb(props: Props) {
         <>
           {step === 1 && <FigureStrip figures={figures} />}
           {leadsOn && isPaidAlready ? (
-            <ButtonPair left={<AtomButton state="outline" title="Payment Mode" onPress={goOn} />} right={saveButton} />
+            <ButtonPair
+              left={<AtomButton state="outline" title="Payment Mode" aria-label="Select Payment Mode" onPress={goOn} />}
+              right={saveButton}
+            />
           ) : (
             <View style={[styles.action, step === 3 && styles.line]}>
               {leadsOn ? <AtomButton state="primary" title="Select Payment Mode" onPress={goOn} /> : saveButton}

@@ -43,7 +43,8 @@ export function goodsText({ products_sold }: Pick<SaleState, 'products_sold'>) {
     const product = String(line.medicine_id);
     sold[product] = (sold[product] ?? 0) + amounts.productQuantity(line);
   }
-  return JSON.stringify(Object.entries(sold).sort());
+  // Ids, which are numbers, stand in their order.
+  return JSON.stringify(sold);
 }
 
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
