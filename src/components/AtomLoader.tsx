@@ -1,21 +1,14 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { useLongWait } from '@/core/hooks/useLongWait';
 import { themeColors } from '@/core/theme';
-
-import { AtomText } from './AtomText';
 
 type Props = {
   notFullScreen?: boolean;
   size?: 'small' | 'large' | number;
-  /** Below the spinner that covers the screen, in place of the note on a long wait. */
+  /** Below the spinner. */
   children?: ReactNode;
 };
-
-/** Pictures can be on their way for minutes, and nothing else would say that they still are. */
-export const LongWaitNote = () =>
-  useLongWait() ? <AtomText text="No answer has come yet. On a slow line this can take some minutes." textAlign="center" /> : null;
 
 /** The busy spinner: over the whole screen below its header, or in a line. */
 export function AtomLoader(props: Props) {
@@ -23,7 +16,7 @@ export function AtomLoader(props: Props) {
   return (
     <View style={notFullScreen ? styles.inLine : styles.overScreen}>
       <ActivityIndicator aria-label="Loading" size={size} color={themeColors.secondary} />
-      {children ?? (notFullScreen ? null : <LongWaitNote />)}
+      {children}
     </View>
   );
 }
@@ -39,8 +32,6 @@ const styles = StyleSheet.create({
     zIndex: 5,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 24,
-    paddingHorizontal: 32,
     backgroundColor: themeColors.light,
   },
 });

@@ -38,3 +38,12 @@ test('a save keeps the user until it takes long; then he is asked, and the answe
   await fireEvent.press(screen.getByRole('button', { name: 'Yes, go back' }));
   expect(leave).toHaveBeenCalledTimes(1);
 });
+
+test('whoever waits for pictures to get through is told after a while that they are still on their way', async () => {
+  await renderScreen(<MoleculeScreen title="Prescription" isLoading />);
+  const note = () => screen.queryByText(/^No answer has come yet/);
+  await passTime(9_999);
+  expect(note()).toBeNull();
+  await passTime(1);
+  expect(note()).toBeOnTheScreen();
+});

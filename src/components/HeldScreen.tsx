@@ -67,4 +67,4 @@ export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), 
   );
 }
 
-const styles = StyleSheet.create({ slow: { gap: 24 } });
+const styles = StyleSheet.create({ slow: { gap: 24, paddingHorizontal: 32, paddingTop: 24 } });

@@ -15,6 +15,7 @@ import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
 import { HeldScreen, type Held } from './HeldScreen';
 import { ReadOnly } from './inputs/readOnly';
 import { KeyboardRoom } from './KeyboardRoom';
+import { LongWaitNote } from './LongWaitNote';
 import { RefusalNote } from './RefusalNote';
 import { SnackbarLayer } from './SnackbarLayer';
 
@@ -97,7 +98,15 @@ export function MoleculeScreen(props: Props) {
               </View>
             )
           ))}
-        {held ? <HeldScreen ref={hold} {...held} /> : isLoading && <AtomLoader />}
+        {held ? (
+          <HeldScreen ref={hold} {...held} />
+        ) : (
+          isLoading && (
+            <AtomLoader>
+              <LongWaitNote />
+            </AtomLoader>
+          )
+        )}
         {snackbar ? <AtomSnackbar {...snackbar} /> : null}
       </SnackbarLayer>
     </KeyboardRoom>

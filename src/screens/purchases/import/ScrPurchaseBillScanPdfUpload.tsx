@@ -2,10 +2,10 @@ import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BillScanPicture } from '@/components/art/BillScanPicture';
-import { LongWaitNote } from '@/components/AtomLoader';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
+import { LongWaitNote } from '@/components/LongWaitNote';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
