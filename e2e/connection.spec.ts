@@ -83,7 +83,8 @@ test('whoever goes on during a save keeps what he types next, and hears of a ref
     await button(page, 'Add Category').click();
     await name.fill('Night');
     await answer;
-    if (refusal.message) await expect(page.getByText('Add Category: Not now')).toBeVisible();
+    // That the first one is saved would pass for a word on the second.
+    await expect(page.getByRole('alert')).toHaveText(refusal.message ? ['Not now'] : []);
   }
   // A saved form closes after its message.
   await passTime(page, 1500);

@@ -148,6 +148,8 @@ for (const [name, interrupt] of interruptions) {
       if (lose) await expect(page.getByText(/edit_sale: No Internet Connection/)).toBeVisible();
     }
     await expect(button(page, 'New Sale')).toBeVisible();
+    // Whoever believed it would bill the goods again.
+    expect(await page.getByText(/No Internet Connection/).count()).toBe(0);
     // What got no answer is sent again first, or its user would be asked about his own save.
     for (const path of ['sale/add_sale', 'sale/edit_sale']) {
       const [first, second] = await practice.requests(path);

@@ -1,8 +1,10 @@
 import type { ReactElement, ReactNode } from 'react';
-import { render } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { UserQuestion } from '@/components/UserQuestion';
+import { hideMessage } from '@/core/messages';
 import { store } from '@/store';
 
 /** For `renderHook`, when the hook reads the store. */
@@ -10,10 +12,15 @@ export const StoreAround = ({ children }: { children: ReactNode }) => <Provider 
 
 const ApplicationAround = ({ children }: { children: ReactNode }) => (
   <StoreAround>
+    <AtomSnackbar />
     {children}
     <UserQuestion />
   </StoreAround>
 );
 
 /** Draws a screen, or any part that reads the store, as the application would. */
-export const renderScreen = (screen: ReactElement) => render(screen, { wrapper: ApplicationAround });
+export async function renderScreen(screen: ReactElement) {
+  // Of an earlier test.
+  await act(async () => hideMessage());
+  return render(screen, { wrapper: ApplicationAround });
+}

@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
+import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
-import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { useAppFonts } from '@/core/hooks/useAppFonts';
 import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
@@ -48,15 +48,14 @@ export function AppWrapper() {
     <Provider store={store}>
       <SafeAreaProvider style={styles.window}>
         <View style={styles.column}>
-          <SnackbarLayer>
-            {isWholeScreen ? (
+          <AtomSnackbar />
+          {isWholeScreen ? (
+            <Shown />
+          ) : (
+            <ScrollView key={name} contentContainerStyle={styles.content}>
               <Shown />
-            ) : (
-              <ScrollView key={name} contentContainerStyle={styles.content}>
-                <Shown />
-              </ScrollView>
-            )}
-          </SnackbarLayer>
+            </ScrollView>
+          )}
         </View>
       </SafeAreaProvider>
     </Provider>

@@ -1,5 +1,5 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
-import { tellAnywhere } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { tellUser } from '@/core/userQuestion';
 import { interruptWith, rootNavigate } from '@/navigation/navigation';
@@ -261,7 +261,7 @@ async function meetDeviceLimit(business_id: number | null) {
 /** That screen leads into the business, so never past the lock: whoever unlocks is told of the limit again. */
 function openDeviceLimit(message = '') {
   if (!isIdentityChecked()) return;
-  tellAnywhere(message);
+  showFailure(message);
   interruptWith(LandingScreens.ScrMaxLogins);
 }
 
@@ -275,6 +275,6 @@ function leaveSession(message: string, isSoft: boolean) {
   store.dispatch(setDeviceToken(''));
   // Whoever holds a phone that was logged out from elsewhere must not set a new MPIN by a link.
   forgetIdentityCheck();
-  tellAnywhere(message);
+  showFailure(message);
   rootNavigate(LandingScreens.ScrLogin);
 }

@@ -8,8 +8,7 @@ import Package from 'lucide-react-native/icons/package';
 import ReceiptIndianRupee from 'lucide-react-native/icons/receipt-indian-rupee';
 import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showFailure } from '@/core/messages';
 import { paymentRequestId } from '@/core/paymentRequest';
 import { askAgain } from '@/core/refusals';
 import { fetchUserRights } from '@/core/session';
@@ -29,7 +28,7 @@ import { keepLeftBills } from './leftBills';
 import { followWaitingLink } from './linking';
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import { forgetPaymentRequest } from './startApplication';
-import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
+import { AppStackStyles, CustomTabButton, tabs } from './tabBar';
 
 const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
 
@@ -87,7 +86,6 @@ export function AppStackScreen() {
     if (pendingPath) takePendingPath(pendingPath);
   }, [pendingPath]);
 
-  const { snackbar, showFailure } = useSnackbar();
   const refuse = (mayGo: () => boolean, go: () => void) => void askAgain(mayGo, go, () => showFailure(NO_PERMISSION));
   useEffect(() => onRefusedRoute(refuse));
 
@@ -97,42 +95,33 @@ export function AppStackScreen() {
   useEffect(followPermissions, []);
 
   return (
-    <View style={styles.whole}>
-      {/* The root keeps the whole application inside the safe area. */}
-      <Tab.Navigator
-        safeAreaInsets={{ top: 0, right: 0, bottom: 0, left: 0 }}
-        // A refusal left standing would seem to speak of the tab that opened next.
-        screenListeners={{ focus: snackbar.onHide }}
-        screenOptions={{
-          ...AppStackStyles,
-          tabBarButton: (props) => <CustomTabButton {...props} onRefused={refuse} />,
-        }}
-      >
-        {tabs.map(({ name, label }) => {
-          const Icon = icons[name];
-          return (
-            <Tab.Screen
-              key={name}
-              name={name}
-              component={stacks[name] as never}
-              options={{
-                title: label,
-                tabBarAccessibilityLabel: label,
-                tabBarIcon: ({ focused }) => <TabIcon Icon={Icon} isActive={focused} />,
-              }}
-            />
-          );
-        })}
-      </Tab.Navigator>
-      <View style={styles.aboveBar} pointerEvents="box-none">
-        <AtomSnackbar {...snackbar} />
-      </View>
-    </View>
+    <Tab.Navigator
+      // The root keeps the whole application inside the safe area.
+      safeAreaInsets={{ top: 0, right: 0, bottom: 0, left: 0 }}
+      screenOptions={{
+        ...AppStackStyles,
+        tabBarButton: (props) => <CustomTabButton {...props} onRefused={refuse} />,
+      }}
+    >
+      {tabs.map(({ name, label }) => {
+        const Icon = icons[name];
+        return (
+          <Tab.Screen
+            key={name}
+            name={name}
+            component={stacks[name] as never}
+            options={{
+              title: label,
+              tabBarAccessibilityLabel: label,
+              tabBarIcon: ({ focused }) => <TabIcon Icon={Icon} isActive={focused} />,
+            }}
+          />
+        );
+      })}
+    </Tab.Navigator>
   );
 }
 
 const styles = StyleSheet.create({
   lines: { position: 'absolute' },
-  whole: { flex: 1 },
-  aboveBar: { position: 'absolute', top: 0, left: 0, right: 0, bottom: TAB_BAR_HEIGHT },
 });

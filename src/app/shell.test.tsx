@@ -2,6 +2,7 @@ import { DeviceEventEmitter, Text } from 'react-native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
 import { webPrefix } from '@/api/config';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { openBusiness } from '@/core/session';
 import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from '@/navigation/navigation';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
@@ -17,10 +18,15 @@ import { followLink } from './linking';
 const mockText = (text: string) => <Text>{text}</Text>;
 let mockBroken: string | undefined;
 
-// Every screen only names itself and its tab: what is tested is the way between them.
+// Every screen only names itself and shows messages: what is tested is the way between them.
 function mockNamed({ route }: { route: { name: string } }) {
   if (route.name === mockBroken) throw new Error('Broken screen');
-  return mockText(`at ${route.name}`);
+  return (
+    <>
+      <AtomSnackbar />
+      {mockText(`at ${route.name}`)}
+    </>
+  );
 }
 jest.mock('./screens', () => ({ getScreen: () => mockNamed }));
 jest.mock('./onboardingScreens', () => ({

@@ -13,7 +13,7 @@ import type { UserRight } from '@/store/userPermissions';
 
 export type TabNavigation = { setOptions: (options: BottomTabNavigationOptions) => void };
 
-export const TAB_BAR_HEIGHT = 64;
+const TAB_BAR_HEIGHT = 64;
 
 export const AppStackStyles = {
   headerShown: false,

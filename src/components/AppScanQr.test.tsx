@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { DeviceEventEmitter } from 'react-native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { playBeep } from '@/platform/beep';
 import { passTime } from '@test/passTime';
+import { renderScreen } from '@test/renderScreen';
 
 import { AppScanQr, BarCodeTypes, type AppScanQrProps, type ScannedCode } from './AppScanQr';
 
@@ -42,7 +43,7 @@ function Owner({ isRemoved, ...props }: Partial<AppScanQrProps> & { isRemoved?: 
 }
 
 const show = async (props: Parameters<typeof Owner>[0] = {}) => {
-  const view = await render(<Owner {...props} />);
+  const view = await renderScreen(<Owner {...props} />);
   await fireEvent.press(screen.getByText('Tap to Scan'));
   return view;
 };

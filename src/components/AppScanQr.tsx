@@ -8,7 +8,6 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
 import type { ScannedCode } from '@/platform/camera';
 
-import { AtomSnackbar } from './AtomSnackbar';
 import { ModalWindow } from './ModalWindow';
 import { ScannerView } from './scanner/ScannerView';
 import { useScanner } from './scanner/useScanner';
@@ -57,7 +56,7 @@ export function AppScanQr(props: AppScanQrProps) {
   const scanner = useScanner(props);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ScanBarcode_Landed), []);
 
-  if (!props.isOpen) return <AtomSnackbar {...scanner.snackbar} />;
+  if (!props.isOpen) return null;
   const view = <ScannerView {...props} scanner={scanner} />;
   return props.inWindow ? <ScannerWindow onBackKey={scanner.answerBackKey}>{view}</ScannerWindow> : view;
 }

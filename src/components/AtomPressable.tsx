@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { withinPress } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { isStrayTap, watchTaps } from '@/platform/doubleTap';
 
@@ -62,25 +63,6 @@ const isKeyboardFocus = (target: unknown) =>
 watchTaps();
 let pressCount = 0;
 
-/** As long as a short message shows. */
-const READING_TIME = 2000;
-let last = { at: 0, on: undefined as unknown };
-/** The last time between two presses in which the user could have read something. */
-let pause = { from: 0, to: 0 };
-function notePress(on: unknown) {
-  const at = Date.now();
-  pressCount += 1;
-  if (at - last.at >= READING_TIME) pause = { from: last.at, to: at };
-  last = { at, on };
-}
-export const lastPress = () => last;
-/**
- * Whether the user has gone on from what came up then, after this press: he has read it, or has pressed the same again. A thumb
- * that does not rest has read nothing.
- */
-export const hasGoneOn = (then: number, press: typeof last) =>
-  (last !== press && last.on !== undefined && last.on === press.on) || pause.to - Math.max(pause.from, then) >= READING_TIME;
-
 /**
  * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points
  * however small it is drawn. Give it an `aria-label` when it holds no text.
@@ -114,8 +96,8 @@ export function AtomPressable(props: AtomPressableProps) {
         press &&
         ((event) => {
           if (isStrayTap(event, pressesBefore === pressCount)) return;
-          notePress(event?.currentTarget);
-          press();
+          pressCount += 1;
+          withinPress(press);
         })
       }
       android_ripple={press && !isPlain ? { color: pressedColor, foreground: true } : null}

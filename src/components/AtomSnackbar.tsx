@@ -1,102 +1,48 @@
-import { useContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { useContext, useEffect, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { Animated, Platform, StyleSheet } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { failureTime, readingTime } from '@/core/messages';
+import { bringToFront, hideMessage, useMessageAt } from '@/core/messages';
 import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 import { AtomText } from './AtomText';
-import { LayerTitle, useSnackbarLayer } from './snackbarPlace';
 
-export type SnackbarState = {
-  text: string;
-  failed: boolean;
-  visible: boolean;
-  /** A message with another one than the last has its full time, also when it replaces that one. */
-  showing?: object;
-  /** Also over the drawers that lie on its screen. */
-  isOnTop?: boolean;
+type Props = {
+  /** The fields of a drawer lie where the bar would come up otherwise. */
+  isAtTop?: boolean;
 };
 
-export type AtomSnackbarProps = Partial<SnackbarState> & {
-  onHide?: () => void;
-  /** Tells the owner whether the user can see its messages here. Gives back the undoing. */
-  onDrawn?: (isInFront: boolean, title: string) => () => void;
-  actionText?: string;
-};
-
-const SUCCESS_TIME = 2000;
 const FADE_TIME = 500;
 /** Room for each refusal there is; not for a fault of the back end that comes as a whole page. */
 const MOST_LINES = 10;
 /** Below it a message above the lower edge would cover the very field that it speaks of. */
 const LOW_WINDOW = 600;
 
-/** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
-export function AtomSnackbar(props: AtomSnackbarProps) {
-  const { text = '', failed = false, visible = false, showing, isOnTop = false, actionText, onHide, onDrawn } = props;
-  // New props mean that the owner has drawn the bar again; its own redraws keep them. Not a flag that follows
-  // `visible`: an older update of it, still waiting, would take the first message of a press away again.
-  const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
-  const isShown = visible && hiddenProps !== props;
+let drawn = 0;
 
-  const isFocused = useScreenFocus();
-  const [wasFocused, setWasFocused] = useState(isFocused);
-  if (wasFocused !== isFocused) {
-    setWasFocused(isFocused);
-    setHiddenProps(null);
-  }
-  const title = useContext(LayerTitle);
-  useEffect(() => onDrawn?.(isFocused, title), [onDrawn, isFocused, title]);
-
-  const dismiss = () => {
-    setHiddenProps(props);
-    onHide?.();
-  };
-  const hide = useEffectEvent(dismiss);
-  const periodNow = useEffectEvent(() => (failed ? failureTime(text) : Math.max(SUCCESS_TIME, readingTime(text))));
-  // A message that merely replaces another goes with it.
-  useEffect(() => {
-    if (!isShown) return;
-    const timer = setTimeout(() => hide(), periodNow());
-    return () => clearTimeout(timer);
-  }, [isShown, showing]);
-
-  const bar = useSnackbarLayer(
-    isShown ? (
-      <Bar text={text} failed={failed} actionText={actionText} onDismiss={dismiss} />
-    ) : null,
-    { isBar: true, message: isOnTop && isFocused && isShown ? showing : undefined },
-  );
-  return bar && <Bars>{bar}</Bars>;
+/**
+ * The bar in which a screen or drawer shows what `showSuccess` and `showFailure` tell while it is in front. Their frames hold one,
+ * drawn before their content: what opens in that lies over them.
+ */
+export function AtomSnackbar({ isAtTop = false }: Props) {
+  const screen = useContext(NavigationContext);
+  const isInFront = useScreenFocus();
+  const [place] = useState(() => ({ screen, order: ++drawn }));
+  useEffect(() => (isInFront ? bringToFront(place) : undefined), [isInFront, place]);
+  const message = useMessageAt(place);
+  return message && <Bar text={message.text} failed={message.failed} isAtTop={isAtTop} />;
 }
 
-/** Where the messages of a screen or drawer lie, one above the other. */
-export function Bars({ children, isAtTop = false }: { children: ReactNode; isAtTop?: boolean }) {
+function Bar({ text, failed, isAtTop }: Props & { text: string; failed: boolean }) {
   const isKeyboardShown = useKeyboardShown();
   const isLow = useDrawArea().height < LOW_WINDOW;
   const insets = useContext(SafeAreaInsetsContext);
-  return (
-    <View
-      style={[
-        styles.bars,
-        isAtTop || isLow || isKeyboardShown ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
-        Platform.OS === 'web' && styles.inColumn,
-      ]}
-    >
-      {children}
-    </View>
-  );
-}
-
-type BarProps = Pick<AtomSnackbarProps, 'text' | 'failed' | 'actionText'> & { onDismiss: () => void };
-
-export function Bar({ text, failed, actionText, onDismiss }: BarProps) {
   const isStill = useReducedMotion();
   const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
   useEffect(() => {
@@ -114,8 +60,13 @@ export function Bar({ text, failed, actionText, onDismiss }: BarProps) {
       aria-live={failed ? 'assertive' : 'polite'}
       // It lies over something that may be wanted.
       onStartShouldSetResponder={() => true}
-      onResponderRelease={onDismiss}
-      style={[styles.bar, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
+      onResponderRelease={hideMessage}
+      style={[
+        styles.bar,
+        isAtTop || isLow || isKeyboardShown ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
+        Platform.OS === 'web' && styles.inColumn,
+        { opacity, borderTopColor: failed ? themeColors.red : themeColors.green },
+      ]}
     >
       <AtomText
         text={text}
@@ -123,21 +74,16 @@ export function Bar({ text, failed, actionText, onDismiss }: BarProps) {
         textAlign="center"
         fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.light, flex: 1 } }}
       />
-      <AtomText
-        text={actionText}
-        marginLeft={16}
-        fontProperty={{
-          fontTheme: 'headline_4',
-          customStyle: { color: themeColors.green, textTransform: 'uppercase' },
-        }}
-      />
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  bars: { position: 'absolute', left: 16, right: 16, zIndex: 10, gap: 8, pointerEvents: 'box-none' },
   bar: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    zIndex: 10,
     flexDirection: 'row',
     padding: 16,
     borderRadius: 8,

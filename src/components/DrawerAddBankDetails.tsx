@@ -4,20 +4,19 @@ import QrCode from 'lucide-react-native/icons/qr-code';
 
 import { getIfscCodes, IFSC_LENGTH } from '@/api/geography';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
 
 import { AppScanQr, BarCodeTypes } from './AppScanQr';
 import { AtomPressable } from './AtomPressable';
-import { AtomSnackbar } from './AtomSnackbar';
 import { AtomText } from './AtomText';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
 import { LABEL_FONT } from './inputs/FieldLabel';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';
-import { useSnackbar } from './useSnackbar';
 
 export type BankDetails = {
   confirm_business_acc_no?: string | null;
@@ -64,7 +63,6 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
   const [isIfscCorrect, setIsIfscCorrect] = useState(true);
   /** null until first used: the scanner reports its opening as soon as it is drawn. */
   const [isScanning, setIsScanning] = useState<boolean | null>(null);
-  const { snackbar, showFailure } = useSnackbar();
 
   const changeIfsc = async (code: string) => {
     // The bank shown belongs to the code before; its names are emptied, not left out, as the owner merges them.
@@ -166,7 +164,6 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
           }}
         />
       )}
-      <AtomSnackbar {...snackbar} />
     </DrawerForm>
   );
 }

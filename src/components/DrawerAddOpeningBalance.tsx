@@ -5,18 +5,17 @@ import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import Info from 'lucide-react-native/icons/info';
 
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 
 import { AtomDatePicker } from './AtomDatePicker';
-import { AtomSnackbar } from './AtomSnackbar';
 import { AtomText } from './AtomText';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
 import { openingBalanceProblem, readOpeningBalance, type OpeningBalance } from './inputs/openingBalance';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
-import { useSnackbar } from './useSnackbar';
 
 type Props = DrawerProps & {
   data?: OpeningBalance | null;
@@ -54,7 +53,6 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
     openingBalanceDate: data?.openingBalanceDate,
   });
   const [isPickingDate, setIsPickingDate] = useState(false);
-  const { snackbar, showFailure } = useSnackbar();
   const color = isDistributor ? themeColors.red : themeColors.greenDarkAccent;
 
   const save = () => {
@@ -100,7 +98,6 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
           }}
         />
       )}
-      <AtomSnackbar {...snackbar} />
     </DrawerForm>
   );
 }

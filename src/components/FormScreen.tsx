@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { MoleculeScreen } from './MoleculeScreen';
 
-type Props = Pick<ComponentProps<typeof MoleculeScreen>, 'title' | 'snackbar' | 'helpSection' | 'rightComponent' | 'refusal'> & {
+type Props = Pick<ComponentProps<typeof MoleculeScreen>, 'title' | 'helpSection' | 'rightComponent' | 'refusal'> & {
   /** As wide as the screen, above the fields. */
   head?: ReactNode;
   /** What the button says. */

@@ -8,10 +8,10 @@ import { themeColors } from '@/core/theme';
 import { keepFocusInView } from '@/platform/focusInView';
 
 import { AtomPressable } from './AtomPressable';
+import { AtomSnackbar } from './AtomSnackbar';
 import { DrawerHeader, type DrawerHeaderProps } from './DrawerHeader';
 import { KeyboardRoom } from './KeyboardRoom';
 import { ModalWindow } from './ModalWindow';
-import { SnackbarLayer } from './SnackbarLayer';
 
 export type DrawerProps = Omit<DrawerHeaderProps, 'onClose'> & {
   isModalVisible: boolean;
@@ -29,6 +29,8 @@ export type DrawerProps = Omit<DrawerHeaderProps, 'onClose'> & {
    * fit. Assumed of a body whose height `childContainerStyles` fixes.
    */
   hasOwnScroll?: boolean;
+  /** Covers the dimmed screen, too. */
+  over?: ReactNode;
   children?: ReactNode;
 };
 
@@ -68,45 +70,45 @@ function OpenDrawer(props: DrawerProps) {
           // A browser's keyboard makes the live height smaller, not the page.
           style={[styles.window, Platform.OS === 'web' ? { height } : styles.filling, { paddingTop: insets?.top }]}
         >
-          <SnackbarLayer isAtTop title={props.modalTitle}>
-            <AtomPressable
-              testID="drawer-outside"
-              accessible={false}
-              focusable={false}
-              aria-hidden
-              role="none"
-              style={styles.outside}
-              isPlain
-              onPress={() => {
-                if (!props.disableTouchOutsideToClose) onCloseModal?.();
-              }}
-            />
-            <View style={[styles.sheet, { width }, isFullHeight && styles.fullHeight]}>
-              {!noModalHeader && (
-                <DrawerHeader
-                  {...props}
-                  onClose={() => {
-                    closeButtonCallback?.();
-                    onCloseModal?.();
-                  }}
-                />
-              )}
-              {hasOwnScroll ? (
-                <View style={bodyStyle}>{children}</View>
-              ) : (
-                <ScrollView
-                  style={bodyStyle}
-                  contentContainerStyle={styles.content}
-                  keyboardShouldPersistTaps="handled"
-                  onLayout={keepFocusInView}
-                >
-                  {children}
-                </ScrollView>
-              )}
-              {props.footer}
-              {!isKeyboardShown && <View style={{ height: insets?.bottom }} />}
-            </View>
-          </SnackbarLayer>
+          <AtomSnackbar isAtTop />
+          <AtomPressable
+            testID="drawer-outside"
+            accessible={false}
+            focusable={false}
+            aria-hidden
+            role="none"
+            style={styles.outside}
+            isPlain
+            onPress={() => {
+              if (!props.disableTouchOutsideToClose) onCloseModal?.();
+            }}
+          />
+          <View style={[styles.sheet, { width }, isFullHeight && styles.fullHeight]}>
+            {!noModalHeader && (
+              <DrawerHeader
+                {...props}
+                onClose={() => {
+                  closeButtonCallback?.();
+                  onCloseModal?.();
+                }}
+              />
+            )}
+            {hasOwnScroll ? (
+              <View style={bodyStyle}>{children}</View>
+            ) : (
+              <ScrollView
+                style={bodyStyle}
+                contentContainerStyle={styles.content}
+                keyboardShouldPersistTaps="handled"
+                onLayout={keepFocusInView}
+              >
+                {children}
+              </ScrollView>
+            )}
+            {props.footer}
+            {!isKeyboardShown && <View style={{ height: insets?.bottom }} />}
+          </View>
+          {props.over}
         </KeyboardRoom>
       </OuterDrawerIsUp.Provider>
     </ModalWindow>

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { checkPermission, getImageFromDocScanner, getImageFromGallery } from '@/core/deviceServices';
 import { pickFiles } from '@/platform/filePicker';
+import { renderScreen } from '@test/renderScreen';
 
 import { MoleculeImageDrawer } from './MoleculeImageDrawer';
 
@@ -51,7 +52,7 @@ test('the camera gives the first page, also for attachments, after the drawer ha
   jest.mocked(getImageFromDocScanner).mockImplementation(async (callback) => {
     answer = callback;
   });
-  await render(<Owner isFileTypeAll />);
+  await renderScreen(<Owner isFileTypeAll />);
   expect(screen.queryByText('Google')).toBeNull();
   await fireEvent.press(screen.getByText('Camera'));
   expect(isClosed()).toBe(true);
@@ -64,13 +65,13 @@ test('the camera gives the first page, also for attachments, after the drawer ha
 test('the gallery gives its picture with a data address, and nothing without the permission', async () => {
   const image = { data: 'BBBB', mime: 'image/png', size: 3, path: 'file:///b.png' };
   jest.mocked(getImageFromGallery).mockImplementation(async (callback) => callback(image));
-  await render(<Owner />);
+  await renderScreen(<Owner />);
   await fireEvent.press(screen.getByText('Gallery'));
   expect(isClosed()).toBe(true);
   expect(onImagePicked.mock.calls).toEqual([[{ ...image, imageBase64: 'data:image/jpeg;base64,BBBB' }]]);
 
   allow('denied');
-  await render(<Owner />);
+  await renderScreen(<Owner />);
   await fireEvent.press(screen.getByText('Gallery'));
   expect(getImageFromGallery).toHaveBeenCalledTimes(1);
 });
@@ -79,7 +80,7 @@ test('files come in order without the damaged one, which is named after the draw
   jest
     .mocked(pickFiles)
     .mockResolvedValue([file('bill.final.pdf', 'AA'), file('old.pdf', new Error('unreadable')), file('plain', 'BB')]);
-  await render(<Owner isFileTypeAll />);
+  await renderScreen(<Owner isFileTypeAll />);
   await fireEvent.press(screen.getByText('Gallery'));
   expect(onImagePicked.mock.calls[0][0]).toEqual([
     { file_type: 'application/pdf', file_base_64: 'AA', file_name: 'bill.final.pdf', file_extension: 'pdf', file_size: 3 },
@@ -94,7 +95,7 @@ test.each([
   ['a failed pick', () => Promise.reject(new Error('No file manager')), 'No file manager'],
 ])('%s calls nothing and ends the wait', async (_, pick, message) => {
   jest.mocked(pickFiles).mockImplementation(pick);
-  await render(<Owner isFileTypeAll />);
+  await renderScreen(<Owner isFileTypeAll />);
   await fireEvent.press(screen.getByText('Gallery'));
   expect(onImagePicked).not.toHaveBeenCalled();
   expect(isClosed()).toBe(true);

@@ -6,6 +6,7 @@ import Image from 'lucide-react-native/icons/image';
 
 import { checkPermission, getImageFromDocScanner, getImageFromGallery, type PickedImage } from '@/core/deviceServices';
 import { errorText } from '@/core/errorText';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -13,11 +14,9 @@ import { pickFiles } from '@/platform/filePicker';
 
 import { AtomLoader } from './AtomLoader';
 import { AtomPressable } from './AtomPressable';
-import { AtomSnackbar } from './AtomSnackbar';
 import { AtomText } from './AtomText';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 import { readPickedFiles, type PickedFile } from './pickedFile';
-import { useSnackbar } from './useSnackbar';
 
 export type { PickedFile };
 
@@ -42,7 +41,6 @@ const toDataAddress = (base64: string) => `data:image/jpeg;base64,${base64}`;
 export function MoleculeImageDrawer(props: Props) {
   const { isFileTypeAll, onImagePicked, showGoogleSearch, onGoogleSearch, ...drawer } = props;
   const [isPicking, setIsPicking] = useState(false);
-  const { snackbar, showFailure } = useSnackbar();
   const close = () => drawer.onCloseModal?.();
   // Not every browser tells that its file dialog was cancelled: closing the drawer ends the wait too.
   if (isPicking && !drawer.isModalVisible) setIsPicking(false);
@@ -120,7 +118,6 @@ export function MoleculeImageDrawer(props: Props) {
           {isPicking && <AtomLoader />}
         </View>
       </MoleculeBottomDrawer>
-      <AtomSnackbar {...snackbar} />
     </>
   );
 }

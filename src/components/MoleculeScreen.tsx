@@ -11,13 +11,12 @@ import { setInert } from '@/platform/inert';
 import { AppHeader, type AppHeaderProps } from './AppHeader';
 import { AtomButton, type AtomButtonProps } from './AtomButton';
 import { AtomLoader } from './AtomLoader';
-import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
+import { AtomSnackbar } from './AtomSnackbar';
 import { HeldScreen, type Held } from './HeldScreen';
 import { ReadOnly } from './inputs/readOnly';
 import { KeyboardRoom } from './KeyboardRoom';
 import { LongWaitNote } from './LongWaitNote';
 import { RefusalNote } from './RefusalNote';
-import { SnackbarLayer } from './SnackbarLayer';
 
 // What screens need more rarely: `MoleculeWindow` and `FormScreen` are other frames, `HeldScreen` keeps the user while a save is on
 // its way and `useLeftForm` what he typed there; `useOpening` starts a form afresh, `useBackStep` has a say in going back,
@@ -26,8 +25,6 @@ import { SnackbarLayer } from './SnackbarLayer';
 
 type Props = AppHeaderProps & {
   noHeader?: boolean;
-  /** From `useSnackbar`. */
-  snackbar?: AtomSnackbarProps;
   /** Covers all below the header: only while nothing on the screen can be used. */
   isLoading?: boolean;
   /** The same while a save is on its way whose end the user must see. Keeps him here, or asks when that takes long. */
@@ -54,7 +51,7 @@ function ClosingNote() {
 
 /** The frame of a screen: header, content, bottom button, message bar, loader, and room for the keyboard. */
 export function MoleculeScreen(props: Props) {
-  const { noHeader, snackbar, isLoading, held, scrolls, contentStyle, bottomButton, refusal, bottomBar, children, ...header } = props;
+  const { noHeader, isLoading, held, scrolls, contentStyle, bottomButton, refusal, bottomBar, children, ...header } = props;
   const hold = useRef<{ stepBack: () => void }>(null);
   const heldHeader = held && { answersArrow: true, onBackPress: () => hold.current?.stepBack() };
   const insets = useContext(SafeAreaInsetsContext);
@@ -69,46 +66,44 @@ export function MoleculeScreen(props: Props) {
   return (
     <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
       <ClosingNote />
-      <SnackbarLayer title={header.title}>
-        {!noHeader && <AppHeader bottomLine {...header} {...heldHeader} />}
-        <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
-          <ReadOnly.Provider value={refusal !== undefined}>
-            {scrolls ? (
-              <ScrollView
-                style={styles.content}
-                contentContainerStyle={[styles.scrolled, contentStyle]}
-                keyboardShouldPersistTaps="handled"
-                onLayout={keepFocusInView}
-              >
-                {children}
-              </ScrollView>
-            ) : (
-              children
-            )}
-          </ReadOnly.Provider>
-        </View>
-        {!isKeyboardShown && props.bottomStrip}
-        {bottomBar ??
-          (refusal ? (
-            <RefusalNote text={refusal} />
+      <AtomSnackbar />
+      {!noHeader && <AppHeader bottomLine {...header} {...heldHeader} />}
+      <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
+        <ReadOnly.Provider value={refusal !== undefined}>
+          {scrolls ? (
+            <ScrollView
+              style={styles.content}
+              contentContainerStyle={[styles.scrolled, contentStyle]}
+              keyboardShouldPersistTaps="handled"
+              onLayout={keepFocusInView}
+            >
+              {children}
+            </ScrollView>
           ) : (
-            bottomButton && (
-              <View style={styles.bottom}>
-                <AtomButton state="primary" {...bottomButton} />
-              </View>
-            )
-          ))}
-        {held ? (
-          <HeldScreen ref={hold} {...held} />
+            children
+          )}
+        </ReadOnly.Provider>
+      </View>
+      {!isKeyboardShown && props.bottomStrip}
+      {bottomBar ??
+        (refusal ? (
+          <RefusalNote text={refusal} />
         ) : (
-          isLoading && (
-            <AtomLoader>
-              <LongWaitNote />
-            </AtomLoader>
+          bottomButton && (
+            <View style={styles.bottom}>
+              <AtomButton state="primary" {...bottomButton} />
+            </View>
           )
-        )}
-        {snackbar ? <AtomSnackbar {...snackbar} /> : null}
-      </SnackbarLayer>
+        ))}
+      {held ? (
+        <HeldScreen ref={hold} {...held} />
+      ) : (
+        isLoading && (
+          <AtomLoader>
+            <LongWaitNote />
+          </AtomLoader>
+        )
+      )}
     </KeyboardRoom>
   );
 }

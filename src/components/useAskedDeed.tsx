@@ -14,9 +14,9 @@ type Deed = Sending & {
  * A deletion or the like, asked about first. `drawers` belong to the screen, not to a row that a reload replaces. `isBusy`
  * lasts until the next screen. What needs no question goes by `send`, and so never at the same time.
  */
-export function useAskedDeed(showFailure: (message: string) => void) {
+export function useAskedDeed(onRefused?: () => void) {
   const [asked, setAsked] = useState<Deed | null>(null);
-  const { isBusy, send } = useSending(showFailure);
+  const { isBusy, send } = useSending(onRefused);
   const drawers = (
     <MoleculeConfirmationDrawer
       isModalVisible={asked !== null}

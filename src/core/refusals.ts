@@ -5,7 +5,7 @@ import { store, useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
 import { useScreenFocus } from './hooks/useScreenFocus';
-import { tellAnywhere, untell } from './messages';
+import { showFailure, withinPress } from './messages';
 import { fetchUserRights } from './session';
 import { themeColors } from './theme';
 import { isPermissionAllowed } from './values';
@@ -52,7 +52,7 @@ export async function askAgain(mayGo: () => boolean, go: () => void, refuse: () 
   await readRights();
   if (press !== refused || front !== routeInFront()?.key) return;
   if (mayGo()) go();
-  else refuse();
+  else withinPress(refuse);
 }
 
 /** A refusal that stands on a screen gives way if the owner has allowed it by the next time that it comes into view. */
@@ -92,13 +92,9 @@ export const ifAllowed =
   <Args extends unknown[]>(right: Right, press: (...args: Args) => void, otherwise?: () => void) =>
   (...args: Args) => {
     if (!isRefused(right)) return press(...args);
-    const go = () => {
-      untell(refusals[right]);
-      press(...args);
-    };
     const refuse = () => {
-      tellAnywhere(refusals[right]);
+      showFailure(refusals[right]);
       otherwise?.();
     };
-    void askAgain(() => !isRefused(right), go, refuse);
+    void askAgain(() => !isRefused(right), () => press(...args), refuse);
   };

@@ -28,7 +28,7 @@ import { updateUserPermission, updateUserPermissionsObject } from '@/store/userP
 
 import { forgetDeeds } from './deeds/openDeeds';
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
-import { tellAnywhere } from './messages';
+import { showFailure } from './messages';
 import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
 import { numberOfPasscode } from './passcode';
@@ -87,7 +87,7 @@ export async function deviceMpinandFingerPrintLoginFlow() {
     if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
     return true;
   }
-  tellAnywhere(message);
+  showFailure(message);
   if (statusCode !== 500) return false;
   emptyMpin();
   rootNavigate(LandingScreens.ScrLogin);

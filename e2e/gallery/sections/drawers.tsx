@@ -5,7 +5,6 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomButton } from '@/components/AtomButton';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { BillRowSection } from '@/components/BillRowSection';
 import { DrawerScanImageOrBarcode } from '@/components/DrawerScanImageOrBarcode';
@@ -16,7 +15,7 @@ import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermiss
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 
 import { LARGE_AMOUNT, LONG_NAME } from '../parts';
@@ -49,7 +48,6 @@ const Field = ({ label }: { label: string }) => (
 export function Drawers() {
   const [open, setOpen] = useState<(typeof names)[number] | null>(null);
   const [inner, setInner] = useState(false);
-  const { snackbar, showSuccess } = useSnackbar();
   const drawer = (name: (typeof names)[number]) => ({ isModalVisible: open === name, onCloseModal: () => setOpen(null) });
   const addButton = <AtomButton state="primary" title="Add" onPress={() => setOpen(null)} />;
   return (
@@ -98,7 +96,6 @@ export function Drawers() {
           {Array.from({ length: 10 }, (_, index) => (
             <Field key={index} label={`Field ${index + 1}`} />
           ))}
-          <AtomSnackbar {...snackbar} />
         </View>
       </MoleculeBottomDrawer>
       <MoleculeBottomDrawer {...drawer('outer')} modalTitle="Outer" closeButtonText="Clear All">

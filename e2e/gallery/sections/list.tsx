@@ -9,7 +9,6 @@ import { BillRowSection } from '@/components/BillRowSection';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
 import { themeColors } from '@/core/theme';
@@ -31,11 +30,10 @@ const loadRows = async (kind: string, pageNo: number): Promise<PageReply<number>
 
 export function List() {
   const [kind, setKind] = useState(kinds[0]);
-  const { snackbar, showFailure } = useSnackbar();
-  const list = usePagedList(loadRows, kind, showFailure);
+  const list = usePagedList(loadRows, kind);
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   return (
-    <MoleculeScreen title="View Sales" theme="Primary" noBackIcon snackbar={snackbar}>
+    <MoleculeScreen title="View Sales" theme="Primary" noBackIcon>
       <View style={{ flexDirection: 'row', gap: 8, padding: 8 }}>
         {kinds.map((name) => (
           <View key={name} style={{ flex: 1 }}>

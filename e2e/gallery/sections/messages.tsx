@@ -4,8 +4,7 @@ import { AppHeader } from '@/components/AppHeader';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showFailure, showSuccess } from '@/core/messages';
 import { store } from '@/store';
 import { updateYTVideoIds } from '@/store/home';
 
@@ -14,7 +13,6 @@ import { Group, LONG_NAME, Sample } from '../parts';
 store.dispatch(updateYTVideoIds({ view_sales: 'sample' }));
 
 export function Messages() {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   return (
     <>
       <Group title="Message bar">
@@ -28,7 +26,6 @@ export function Messages() {
             onPress={() => showFailure('app/customers/get_customers: No Internet Connection')}
           />
         </Sample>
-        <AtomSnackbar {...snackbar} />
       </Group>
       <Group title="Headers" isWide>
         <AppHeader title="Add Sale" bottomLine />

@@ -12,7 +12,7 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showFailure } from '@/core/messages';
 import { INR } from '@/core/values';
 import { CardAddSaleProduct } from '@/screens/sales/bill/CardAddSaleProduct';
 import { SaleBillDiscount } from '@/screens/sales/bill/SaleBillDiscount';
@@ -64,13 +64,11 @@ store.dispatch(updateAddSaleState({ products_sold: [line, second, { ...line, bat
 export function SaleBill() {
   const lines = useAppSelector(({ addSale }) => addSale.products_sold);
   const [isOpen, setOpen] = useState(true);
-  const { snackbar, showFailure } = useSnackbar();
-  const edit = useCallback(() => showFailure('Edit'), [showFailure]);
+  const edit = useCallback(() => showFailure('Edit'), []);
   return (
     <MoleculeScreen
       title="Add Sale"
       helpSection={false}
-      snackbar={snackbar}
       bottomStrip={<RoundOffStrip amount={0.19} />}
       bottomBar={<MoleculeActionBar caption="Payable amount" amount="₹7,864" button={{ title: 'Save' }} />}
     >

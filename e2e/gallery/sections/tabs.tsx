@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import ArrowUpDown from 'lucide-react-native/icons/arrow-up-down';
 import Filter from 'lucide-react-native/icons/funnel';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { BillRowSection } from '@/components/BillRowSection';
 import { MoleculeChips } from '@/components/MoleculeChips';
@@ -12,7 +11,6 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { themeColors } from '@/core/theme';
 
@@ -26,7 +24,6 @@ let requests = 0;
 type Props = { name: string; onCount: (count: number) => void };
 
 function Panel({ name, onCount }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
   const [searchText, setSearchText] = useState('');
   const load = async (search: string, pageNo: number) => {
     requests += 1;
@@ -39,7 +36,7 @@ function Panel({ name, onCount }: Props) {
       rows: Array.from({ length }, (_, index) => `${name}-${search}${(pageNo - 1) * 20 + index + 1}`),
     };
   };
-  const list = usePagedList(load, searchText, showFailure);
+  const list = usePagedList(load, searchText);
   return (
     <>
       <AtomText text={`${name}: ${requests} requests`} textAlign="center" />
@@ -51,7 +48,6 @@ function Panel({ name, onCount }: Props) {
         renderRow={(row) => <BillRowSection title={row} details={LARGE_AMOUNT} onPress={() => {}} />}
         emptyText="No Entries"
       />
-      <AtomSnackbar {...snackbar} />
     </>
   );
 }

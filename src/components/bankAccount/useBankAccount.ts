@@ -1,6 +1,7 @@
 import { getIfscCodes, IFSC_LENGTH, type BankBranch } from '@/api/geography';
 import { useCodeLookUp, type LookedUp } from '@/core/hooks/useCodeLookUp';
 import { useForm, type Checks } from '@/core/hooks/useForm';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { checkValidField } from '@/core/values';
 
 /** An account as it is typed, whatever its record calls the parts. */
@@ -35,13 +36,11 @@ async function findBranch(code: string): Promise<LookedUp<BankBranch>> {
  * The form of a bank account, for the fields beside it. Money must not go to the branch of an earlier code: a save asks
  * `settle` for the branch.
  */
-export function useBankAccount(
-  onFailure: (message: string) => void,
-  { account: given = NOTHING, branch }: { account?: BankAccount; branch?: BankBranch } = {},
-) {
+export function useBankAccount({ account: given = NOTHING, branch }: { account?: BankAccount; branch?: BankBranch } = {}) {
+  const showOwnFailure = useOwnFailure();
   const { form, change, field } = useForm(given);
   const lookUp = useCodeLookUp(findBranch, { code: given.ifsc, found: branch }, ({ failure }) => {
-    if (failure !== undefined) onFailure(failure);
+    if (failure !== undefined) showOwnFailure(failure);
   });
   const { code: ifsc, found, failure, isAnswered } = lookUp;
   return {

@@ -1,7 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -20,7 +19,6 @@ type Props = {
   mode: Mode;
   titles: { [Each in Mode]: string };
   hasLines: boolean;
-  snackbar: AtomSnackbarProps;
   leaving: ReturnType<typeof useLeaveQuestion>;
   saved: ReturnType<typeof useSavedBill>;
   /** It is being saved or deleted. */
@@ -61,7 +59,6 @@ export function BillScreen(props: Props) {
       }
       onBackPress={leaving.onBackPress}
       answersArrow
-      snackbar={props.snackbar}
       held={isBusy && leaving.held}
       isLoading={saved.isEmpty && saved.isLoading}
       bottomStrip={!isViewed && hasLines && props.roundOff}

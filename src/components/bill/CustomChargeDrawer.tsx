@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL, type Amount } from '@/core/values';
@@ -55,7 +54,6 @@ function Fields({ data, onPickType, onSave }: FieldsProps) {
     custom_charge: data?.custom_charge || undefined,
   });
   const [isAmountMissing, setAmountMissing] = useState(false);
-  const { snackbar, showFailure } = useSnackbar();
 
   const add = () => {
     if (!form.custom_charge_id) showFailure('Please Select Custom Charge Type');
@@ -85,7 +83,6 @@ function Fields({ data, onPickType, onSave }: FieldsProps) {
         onChangeText={(custom_charge) => change({ custom_charge })}
         onSubmit={add}
       />
-      <AtomSnackbar {...snackbar} />
     </DrawerForm>
   );
 }

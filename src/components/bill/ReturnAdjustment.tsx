@@ -13,9 +13,9 @@ import { listRow } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { readReturns, settledSum, spreadOverReturns, toggleReturn, type OpenReturn } from '@/core/bills/returnAdjustment';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, readAmount, RUPEE_SYMBOL, type Amount } from '@/core/values';
@@ -43,7 +43,6 @@ const takenFirst = (rows: OpenReturn[]) => [...rows.filter((row) => row.is_settl
  * take: without them nothing may come off the bill.
  */
 export function ReturnAdjustment({ title, noteOf, load, amount, refuse, onAdd, ...given }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
   const { ask } = useNewestReply();
   const [rows, setRows] = useState(given.rows);
   const [failure, setFailure] = useState<string>();
@@ -83,7 +82,6 @@ export function ReturnAdjustment({ title, noteOf, load, amount, refuse, onAdd, .
     <MoleculeScreen
       title={title}
       helpSection={false}
-      snackbar={snackbar}
       bottomButton={{ title: ovStrings.bills.btn_add, state: rows ? 'primary' : 'disabled', onPress: add }}
     >
       <View style={styles.field}>

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { store } from '@/store';
 import { Mode } from '@/store/modes';
@@ -14,20 +15,20 @@ type Drafting<Bill> = {
   quietTime: number;
   /** Also while another screen lies over the bill, which may change it too. */
   alsoWhileCovered?: boolean;
-  showFailure: (text: string) => void;
 };
 
 /** Writes a new bill to the drafts after each change of it. */
 export function useBillDraft<Bill extends { view_mode: Mode }>(drafting: Drafting<Bill>) {
   const { quietTime, alsoWhileCovered = false, ...bill } = drafting;
   const isFocused = useScreenFocus();
+  const showOwnFailure = useOwnFailure();
   const current = useEffectEvent(bill.current);
   const isDraft = useEffectEvent((open: Bill) => open.view_mode === Mode.add && bill.linesOf(open).length > 0);
   const isWaiting = useRef(false);
   const keep = useEffectEvent(async () => {
     isWaiting.current = false;
     const failure = await bill.keep(bill.current());
-    if (failure) bill.showFailure(failure);
+    if (failure) showOwnFailure(failure);
   });
 
   useEffect(() => {

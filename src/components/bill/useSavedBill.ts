@@ -5,7 +5,9 @@ import { settleSeen, type BillKind } from '@/core/bills/billDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure } from '@/core/messages';
 import type { OpenRecord } from '@/store/types';
 
 export const LOADING_FAILED = 'Something went wrong';
@@ -28,16 +30,16 @@ type Reading<Bill> = {
   read: () => Promise<Found<Bill>>;
   /** Makes it the open bill. */
   take: (bill: Partial<Bill>) => void;
-  showFailure: (text: string) => void;
 };
 
 /**
  * Reads the saved bill that is shown, at each visit. Until all of it has arrived it must not be changed: the rest would
  * be saved as empty.
  */
-export function useSavedBill<Bill>({ kind, isViewed, read, take, showFailure }: Reading<Bill>) {
+export function useSavedBill<Bill>({ kind, isViewed, read, take }: Reading<Bill>) {
   const isFocused = useScreenFocus();
   const { ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const [isShown, setIsShown] = useState(false);
   // Each visit asks anew, and so does "Try Again".
   const [asked, setAsked] = useState({ isFocused, count: 1 });
@@ -62,7 +64,7 @@ export function useSavedBill<Bill>({ kind, isViewed, read, take, showFailure }: 
       }
       setAnswered({ count, failure });
       // In place of a bill that is not there, the screen says it itself.
-      if (failure && (bill || isShown)) showFailure(failure);
+      if (failure && (bill || isShown)) showOwnFailure(failure);
     }),
   );
   useEffect(() => {

@@ -9,11 +9,11 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure, showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
 import type { Identifier } from '@/store/types';
@@ -48,7 +48,6 @@ const dayText = (date: DraftRow['date']) => (date ? getDateFromYYYYMMDD(localDay
 
 /** The drafts of sales or purchases. */
 export function DraftList({ type, load, onCount, read, remove }: Props) {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const drafts = useLoaded(load, undefined, { reloadsOnFocus: true });
   // The tapped draft itself, not its place: a reload can put another one there.
   const [chosen, setChosen] = useState<DraftRow>();
@@ -80,7 +79,7 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   });
 
   return (
-    <MoleculeScreen title={`${type} Drafts`} helpSection={false} snackbar={snackbar} isLoading={isBusy || opening.isSlow}>
+    <MoleculeScreen title={`${type} Drafts`} helpSection={false} isLoading={isBusy || opening.isSlow}>
       <AtomText
         text="Unsaved Drafts will be retained for a period of 7 days from date of creation"
         fontProperty={ROW_FONT}

@@ -3,9 +3,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
-import { useSnackbar } from '@/components/useSnackbar';
 import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
 import { useLateFocus } from '@/core/hooks/useLateFocus';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
@@ -41,7 +39,6 @@ type Props<Party> = {
  */
 export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
   const isInFront = useLateFocus();
-  const { snackbar, showFailure } = useSnackbar();
   const startWith = (sort?: SortEntry): AppliedFilters =>
     sort ? { groups: [], sort, isApplied: true } : NOTHING_APPLIED;
   const [searchText, setSearchText] = useState('');
@@ -64,7 +61,7 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
   }
 
   const query: PartyQuery = { search_text: searchText, filters: applied.groups, sort_filter: applied.sort };
-  const list = usePagedList(props.loadPage, query, showFailure);
+  const list = usePagedList(props.loadPage, query);
   const count = list.loading === 'first' || list.failed === 'first' ? undefined : list.rows.length;
   const tellCount = useEffectEvent((loaded: number) => props.onCount?.(loaded));
   useEffect(() => {
@@ -98,7 +95,6 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
         parentFocused={parentFocused}
         onApply={setApplied}
       />
-      <AtomSnackbar {...snackbar} />
     </>
   );
 }

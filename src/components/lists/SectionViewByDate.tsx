@@ -5,11 +5,9 @@ import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import { getPurchasesByDate, getSalesByDate, type DayFigures } from '@/api/days';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { ScrNoPermission } from '@/components/ScrNoPermission';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { lastDays, useDays, type Days } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
@@ -68,7 +66,6 @@ type Props = {
 export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: Props) {
   const kind = kinds[type];
   const mayView = useAppSelector(() => isPermissionAllowed(kind.permission));
-  const { snackbar, showFailure } = useSnackbar();
   const range = params?.range;
   const [taken, setTaken] = useState(params);
   const [days, chooseDays] = useDays((today) => (hasPeriod(range) ? daysOf(range, today) : lastDays(today, 6, 'month')));
@@ -80,7 +77,6 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
   const list = usePagedList(
     async (query: Days | null, page_no) => kind.load({ page_no, ...query! }),
     mayView ? days : null,
-    showFailure,
   );
   if (!mayView) return <ScrNoPermission />;
 
@@ -125,7 +121,6 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
         hasFloatingButton
         onScroll={onScroll}
       />
-      <AtomSnackbar {...snackbar} />
     </>
   );
 }

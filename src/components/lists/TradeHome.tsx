@@ -7,11 +7,11 @@ import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
-import { useSnackbar } from '@/components/useSnackbar';
 import type { SortEntry } from '@/core/filters';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useLateFocus } from '@/core/hooks/useLateFocus';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -71,7 +71,7 @@ export function TradeHome({ type, ...props }: Props) {
   const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
   const [count, setCount] = useState(0);
   const { ask } = useNewestReply();
-  const { snackbar, showFailure } = useSnackbar();
+  const showOwnFailure = useOwnFailure();
   const drafts = useAppSelector((state) => state.application.draft_counts?.[trades[type].drafts]);
 
   const land = useEffectEvent(() => void trackMarketingEvent(trades[type].landed));
@@ -102,7 +102,7 @@ export function TradeHome({ type, ...props }: Props) {
     expand();
     void ask(props.loadCount(), (loaded) => {
       if (loaded.count !== undefined) setCount(loaded.count);
-      if (loaded.failure) showFailure(loaded.failure);
+      if (loaded.failure) showOwnFailure(loaded.failure);
     });
   });
   useEffect(() => {
@@ -117,7 +117,6 @@ export function TradeHome({ type, ...props }: Props) {
       helpSection={false}
       page_name={props.page_name}
       watch_video_title={props.watch_video_title}
-      snackbar={snackbar}
     >
       <MoleculeTabs
         tabs={[

@@ -1,17 +1,16 @@
 import { View } from 'react-native';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useForm } from '@/core/hooks/useForm';
 import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import type { Identifier } from '@/store/types';
 
@@ -34,8 +33,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
   const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, ...drawer } = props;
   const { word } = noteSides[entity_type];
   const { form, change, field } = useForm(startNoteForm(entity_type, note));
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { isBusy, send } = useSending(showFailure);
+  const { isBusy, send } = useSending();
   const stay = useStay();
 
   const addOnce = useDeed({
@@ -57,8 +55,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
         drawer.onCloseModal?.();
       },
       finish: async () => {
-        showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
-        const isHere = await stay(SAVED_PAUSE);
+        const isHere = await stay(SAVED_PAUSE, `Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
         onSave();
         if (isHere !== undefined) drawer.onCloseModal?.();
       },
@@ -102,7 +99,6 @@ export function DrawerAddCreditDebitNote(props: Props) {
           </View>
         </View>
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -1,16 +1,15 @@
 import { View } from 'react-native';
 import dayjs from 'dayjs';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { useToday } from '@/core/hooks/useToday';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 import { ageOn, ageProblem, birthFromAge, type Age } from './ages';
@@ -46,7 +45,6 @@ function Body({ given = {}, onSave }: { given?: GenderAge; onSave: (person: Gend
     customer_age_in_years: given.customer_age_in_years,
     customer_age_in_months: given.customer_age_in_months,
   });
-  const { snackbar, showFailure } = useSnackbar();
   const today = dayjs(useToday()).toDate();
 
   const changeAge = (age: Age) => {
@@ -98,7 +96,6 @@ function Body({ given = {}, onSave }: { given?: GenderAge; onSave: (person: Gend
           />
         </View>
       </View>
-      <AtomSnackbar {...snackbar} />
     </DrawerForm>
   );
 }

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { showFailure } from '@/core/messages';
 import { useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { readAmount, type Amount } from '@/core/values';
@@ -27,7 +26,6 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
   const isLocked = useRefusal('discounts') !== undefined;
   const form = isLocked ? { ...typed, customer_discount: customer.customer_discount } : typed;
   const set = (changes: Discount) => change(changes as Partial<Customer>);
-  const { snackbar, showFailure } = useSnackbar();
   const discountRight = useFieldRight('discounts');
   const save = () => {
     if (readAmount(form.customer_discount) > 100) return showFailure(ovStrings.discount_too_high);
@@ -61,7 +59,6 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
           </View>
         </View>
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -2,13 +2,11 @@ import { useState } from 'react';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { DrawerOptions } from '@/components/bill/DrawerOptions';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { questionDrawer, questionFont } from '@/components/MoleculeConfirmationDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
@@ -35,8 +33,7 @@ export function DrawerEditDeleteDebitCreditNote(props: Props) {
   const { word } = noteSides[entity_type];
   const type = word.toUpperCase();
   const [isAsking, setIsAsking] = useState(false);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { isBusy, send } = useSending(showFailure);
+  const { isBusy, send } = useSending();
   const stay = useStay();
 
   const remove = () =>
@@ -44,9 +41,8 @@ export function DrawerEditDeleteDebitCreditNote(props: Props) {
       send: () => saveNote(entity_type, entity_id, note_info, 'delete'),
       openAgain,
       finish: async () => {
-        showSuccess(`Successfully Deleted ${word} Note`);
         // Also for a drawer that is closed by then: the list must lose the note.
-        const isHere = await stay(DELETED_PAUSE);
+        const isHere = await stay(DELETED_PAUSE, `Successfully Deleted ${word} Note`);
         onUpdate(false);
         if (isHere !== undefined) drawer.onCloseModal?.();
       },
@@ -67,7 +63,6 @@ export function DrawerEditDeleteDebitCreditNote(props: Props) {
         }
       >
         <AtomText text={ovStrings.parties.are_you_sure} fontProperty={questionFont} />
-        <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
     );
   }

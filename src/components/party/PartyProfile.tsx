@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
@@ -68,7 +68,6 @@ export const PartyHead = ({ name, mark, caption, tag, balance, link }: HeadProps
 
 type Props<Id> = {
   title: string;
-  snackbar: ComponentProps<typeof MoleculeScreen>['snackbar'];
   onOptions?: () => void;
   /** The party is being deleted: nothing may be begun with it. */
   isLoading?: boolean;
@@ -90,7 +89,6 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
     rightComponent={
       props.onOptions && <HeaderLink icon={EllipsisVertical} text="Options" onPress={props.onOptions} />
     }
-    snackbar={props.snackbar}
     isLoading={props.isLoading}
     bottomStrip={
       <View style={styles.buttons}>

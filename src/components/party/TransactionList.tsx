@@ -1,6 +1,5 @@
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
 
-import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { SearchBand } from '@/components/search/SearchBand';
 import type { PagedList } from '@/core/hooks/usePagedList';
@@ -13,7 +12,6 @@ type Props<Row, Head> = {
   list: PagedList<Row, Head>;
   keyOf: ComponentProps<typeof MoleculePagedList<Row>>['keyOf'];
   renderCard: (row: Row) => ReactElement;
-  snackbar: AtomSnackbarProps;
   /** The drawers of the cards: a card is gone as soon as its list loads again. */
   children?: ReactNode;
 };
@@ -35,6 +33,5 @@ export const TransactionList = <Row, Head>(props: Props<Row, Head>) => (
       emptyText={ovStrings.parties.no_entries}
     />
     {props.children}
-    <AtomSnackbar {...props.snackbar} />
   </>
 );

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type Dispatch, type ReactElement, type SetStateAction } from 'react';
 
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
+import { showFailure } from '@/core/messages';
 import type { Identifier } from '@/store/types';
 
 import { NoteDrawers } from './NoteDrawers';
@@ -24,7 +24,7 @@ type Props<Row, Scope> = TransactionTabProps & {
   loadPage: (query: Scope & { search_text: string }, page_no: number) => Promise<TransactionPage<Row>>;
   placeholder: string;
   keyOf: (row: Row) => string | number;
-  renderCard: (row: Row, use: { openNote: () => void; showFailure: (text: string) => void }) => ReactElement;
+  renderCard: (row: Row, openNote: () => void) => ReactElement;
   notesOf: NoteParty;
   /** Whose note it is. */
   ownerOf: (row: Row) => Identifier | undefined;
@@ -37,10 +37,9 @@ type Props<Row, Scope> = TransactionTabProps & {
 /** The bills, returns or payments of one party or of one day. */
 export function TransactionTab<Row extends object, Scope extends object>(props: Props<Row, Scope>) {
   const { tab, scope, updateCounts } = props;
-  const { snackbar, showFailure } = useSnackbar();
   const [search_text, setSearchText] = useState('');
   const [noted, setNoted] = useState<Row>();
-  const list = usePagedList(props.loadPage, scope && { ...scope, search_text }, showFailure);
+  const list = usePagedList(props.loadPage, scope && { ...scope, search_text });
 
   const { head } = list;
   const report = useEffectEvent((counts: TransactionCounts) => {
@@ -62,8 +61,7 @@ export function TransactionTab<Row extends object, Scope extends object>(props: 
       onSearch={setSearchText}
       list={list}
       keyOf={props.keyOf}
-      renderCard={(row) => props.renderCard(row, { openNote: () => openNote(row), showFailure })}
-      snackbar={snackbar}
+      renderCard={(row) => props.renderCard(row, () => openNote(row))}
     >
       {noted ? (
         <NoteDrawers

@@ -2,20 +2,17 @@ import { useEffect, useEffectEvent } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { quietly } from '@/core/messages';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import type { Identifier } from '@/store/types';
 
-type Options<Details> = {
-  /** Puts what was loaded into the store, if this party is still the chosen one there. */
-  keep: (details: Partial<Details>) => void;
-  showFailure: (text: string) => void;
-};
-
-/** The party of an open profile, loaded again at each return. What is shown stays meanwhile, and beside a failure. */
+/**
+ * The party of an open profile, loaded again at each return. What is shown stays meanwhile, and beside a failure. `keep` puts
+ * what was loaded into the store, if this party is still the chosen one there.
+ */
 export function usePartyDetails<Details extends object>(
   load: (id: Identifier) => Promise<APIResponse<Details>>,
   id: Identifier,
-  { keep, showFailure }: Options<Details>,
+  keep: (details: Partial<Details>) => void,
 ) {
   const details = useLoaded(load, id, { reloadsOnFocus: true });
   const { data, failure } = details;
@@ -23,8 +20,9 @@ export function usePartyDetails<Details extends object>(
     if (data) keep(data);
   });
   useEffect(() => keepLoaded(), [data]);
+  const showOwnFailure = useOwnFailure();
   const tellFailure = useEffectEvent(() => {
-    if (failure && data) quietly(() => showFailure(failure));
+    if (failure && data) showOwnFailure(failure);
   });
   useEffect(() => tellFailure(), [failure]);
   return details;

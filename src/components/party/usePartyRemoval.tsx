@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
-import type { Messages } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { toTitleCase } from '@/core/values';
 import { forgetScreens, goBack } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
@@ -17,22 +17,21 @@ const profiles = {
   distributor: [RootStack.PurchaseStack, PurchaseScreens.ScrDistributorProfile],
 } as const;
 
-type Options = Messages & {
+type Options = {
   word: keyof typeof profiles;
   remove: () => Promise<{ statusCode: number; message: string }>;
   onMerge: () => void;
 };
 
 /** Deletes the party of a profile, and leaves it. `start` first offers the merge once more; `drawers` belongs below the screen. */
-export function usePartyRemoval({ word, remove, onMerge, showSuccess, showFailure }: Options) {
+export function usePartyRemoval({ word, remove, onMerge }: Options) {
   const [step, setStep] = useState<'choice' | 'question' | null>(null);
   const close = () => setStep(null);
   const stay = useStay();
   const [isDeleting, deleteParty] = useBusy(async () => {
     const { statusCode, message } = await remove();
     if (statusCode !== 200) return showFailure(message);
-    showSuccess(`${toTitleCase(word)} Successfully Deleted`);
-    const isHere = await stay(DELETED_PAUSE);
+    const isHere = await stay(DELETED_PAUSE, `${toTitleCase(word)} Successfully Deleted`);
     const [tab, profile] = profiles[word];
     if (isHere) goBack();
     // Whoever went elsewhere must not come back to a party who is gone.

@@ -8,7 +8,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { lastDays, useDays } from '@/core/hooks/useToday';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 
 import { DrawerDownloadFormatActions } from './actionDrawers';
 
@@ -23,7 +23,6 @@ const MINUTES = 'YYYY-MM-DD HH:mm';
 export function useStatementDownload(
   partyName: string | undefined,
   load: (request: Range & { download_pdf: boolean }) => Promise<APIResponse<{ base64: string }>>,
-  messages: Messages,
 ) {
   const [range, chooseRange] = useDays((today) => lastDays(today, 6, 'month'));
   const [step, setStep] = useState<'range' | 'format' | null>(null);
@@ -31,7 +30,7 @@ export function useStatementDownload(
 
   const [isWorking, download] = useBusy(async (download_pdf: boolean) => {
     const { data, statusCode, message } = await load({ ...range, download_pdf });
-    if (statusCode !== 200) return messages.showFailure(message);
+    if (statusCode !== 200) return showFailure(message);
     const days = [range.from_date, range.to_date].map((day) => dayjs(day).format('DD-MM-YY'));
     const saved = await saveDownload({
       name: [partyName, ...days].join('_').replace(/\s/g, ''),
@@ -40,7 +39,7 @@ export function useStatementDownload(
       numbering: numberings.brackets,
     });
     if (saved.isSaved) void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_CSV);
-    if (saved.message) (saved.isSaved ? messages.showSuccess : messages.showFailure)(saved.message);
+    if (saved.message) (saved.isSaved ? showSuccess : showFailure)(saved.message);
   });
 
   const drawers = (

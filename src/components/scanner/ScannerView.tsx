@@ -7,7 +7,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { DrawerScanImageOrBarcode } from '@/components/DrawerScanImageOrBarcode';
-import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { themeColors } from '@/core/theme';
 import { BarCodeTypes, CameraScanner, useCameraAccess } from '@/platform/camera';
 
@@ -30,62 +29,60 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
 
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
-      <SnackbarLayer isAtTop={scanner.hasField}>
-        {access.isGranted && scanner.isInFront && !hasCameraFailed && (
-          <CameraScanner
-            kinds={props.barCodeTypes}
-            isTorchOn={scanner.isTorchOn}
-            onRead={scanner.read}
-            onFailure={() => setHasCameraFailed(true)}
-          />
-        )}
-        <View style={[StyleSheet.absoluteFill, styles.layer, props.customTopStyle]}>
-          <AtomPressable
-            testID="scanner-beside"
-            accessible={false}
-            focusable={false}
-            aria-hidden
-            role="none"
-            isPlain
-            style={StyleSheet.absoluteFill}
-            onPress={scanner.tapBeside}
-          />
-          <ScannerTopBand {...props} />
-          <ScannerFrame isScanning={scanner.isScanning} isEmpty={isRefused}>
-            {isRefused && (
-              <CameraRefused
-                canAsk={access.canAsk || hasCameraFailed}
-                onAsk={() => {
-                  setHasCameraFailed(false);
-                  access.ask();
-                }}
+      <AtomSnackbar isAtTop={scanner.hasField} />
+      {access.isGranted && scanner.isInFront && !hasCameraFailed && (
+        <CameraScanner
+          kinds={props.barCodeTypes}
+          isTorchOn={scanner.isTorchOn}
+          onRead={scanner.read}
+          onFailure={() => setHasCameraFailed(true)}
+        />
+      )}
+      <View style={[StyleSheet.absoluteFill, styles.layer, props.customTopStyle]}>
+        <AtomPressable
+          testID="scanner-beside"
+          accessible={false}
+          focusable={false}
+          aria-hidden
+          role="none"
+          isPlain
+          style={StyleSheet.absoluteFill}
+          onPress={scanner.tapBeside}
+        />
+        <ScannerTopBand {...props} />
+        <ScannerFrame isScanning={scanner.isScanning} isEmpty={isRefused}>
+          {isRefused && (
+            <CameraRefused
+              canAsk={access.canAsk || hasCameraFailed}
+              onAsk={() => {
+                setHasCameraFailed(false);
+                access.ask();
+              }}
+            />
+          )}
+        </ScannerFrame>
+        <View style={styles.bottomBand}>
+          <ScanSwitch isForQrCodes={isForQrCodes} isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
+          {!isForQrCodes && (
+            <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
+              <Lightbulb size={20} color={themeColors.dark} />
+              <AtomText
+                text="Tip: Where can I find item barcode?"
+                numberOfLines={2}
+                fontProperty={{ fontTheme: 'headline_4', customStyle: { flexShrink: 1 } }}
               />
-            )}
-          </ScannerFrame>
-          <View style={styles.bottomBand}>
-            <ScanSwitch isForQrCodes={isForQrCodes} isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
-            {!isForQrCodes && (
-              <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
-                <Lightbulb size={20} color={themeColors.dark} />
-                <AtomText
-                  text="Tip: Where can I find item barcode?"
-                  numberOfLines={2}
-                  fontProperty={{ fontTheme: 'headline_4', customStyle: { flexShrink: 1 } }}
-                />
-              </AtomPressable>
-            )}
-          </View>
+            </AtomPressable>
+          )}
         </View>
-        {scanner.hasField && (
-          <TypedBarcode
-            code={scanner.typedCode}
-            isValid={scanner.isValid}
-            onChange={scanner.type}
-            onSubmit={scanner.submit}
-          />
-        )}
-        <AtomSnackbar {...scanner.snackbar} />
-      </SnackbarLayer>
+      </View>
+      {scanner.hasField && (
+        <TypedBarcode
+          code={scanner.typedCode}
+          isValid={scanner.isValid}
+          onChange={scanner.type}
+          onSubmit={scanner.submit}
+        />
+      )}
       <DrawerScanImageOrBarcode
         isModalVisible={isTipOpen}
         onCloseModal={() => setIsTipOpen(false)}

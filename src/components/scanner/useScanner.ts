@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 
 import type { AppScanQrProps } from '@/components/AppScanQr';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure } from '@/core/messages';
 import { playBeep } from '@/platform/beep';
 import type { ScannedCode } from '@/platform/camera';
 import { vibrate } from '@/platform/vibration';
@@ -24,7 +24,6 @@ export function useScanner(props: AppScanQrProps) {
   /** One that was sent, came back or is left after deleting goes no further by itself. */
   const [typed, setTyped] = useState<{ code: string; held?: 'sent' | 'back' | 'left' }>({ code: '' });
   const [isValid, setIsValid] = useState(true);
-  const { snackbar, showFailure } = useSnackbar();
   const isFocused = useScreenFocus();
 
   const reset = () => {
@@ -55,7 +54,6 @@ export function useScanner(props: AppScanQrProps) {
 
   const leave = () => {
     reset();
-    snackbar.onHide();
     props.close?.();
   };
 
@@ -127,7 +125,6 @@ export function useScanner(props: AppScanQrProps) {
     hasField: isFieldDue && isScanning && !hideManualInput,
     typedCode: typed.code,
     isValid,
-    snackbar,
     read,
     type,
     submit,

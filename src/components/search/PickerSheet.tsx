@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
 import { RadioRow } from '@/components/RadioRow';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
@@ -26,8 +25,7 @@ type Props<Row, Data> = PickerProps<Row> & {
   nameOf: (row: Row) => string;
   /** Of the row that is marked at first. */
   givenId?: Identifier;
-  /** How a failed search is told. */
-  failuresAre?: 'shown' | 'noted' | 'silent';
+  failuresAre?: NonNullable<Parameters<typeof usePickerSearch>[1]>['failuresAre'];
   /** Searches before it is first shown, and goes on with its last search when it is shown again. */
   isKept?: boolean;
 };
@@ -39,11 +37,9 @@ export const PickerSheet = <Row, Data extends object>(props: Props<Row, Data>) =
   props.visible || props.isKept ? <OpenSheet {...props} /> : null;
 
 function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
-  const { load, rowsOf, idOf, nameOf, givenId, failuresAre = 'shown', onPress } = props;
+  const { load, rowsOf, idOf, nameOf, givenId, failuresAre, onPress } = props;
   const { height } = useDrawArea();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const tell = { shown: showFailure, noted: showSuccess, silent: () => {} }[failuresAre];
-  const search = usePickerSearch(load, tell);
+  const search = usePickerSearch(load, { failuresAre: props.visible ? failuresAre : 'silent' });
   const [marked, setMarked] = useState({ givenId, id: givenId });
   if (marked.givenId !== givenId) setMarked({ givenId, id: givenId });
   return (
@@ -55,7 +51,6 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
       childContainerStyles={{ height: 0.9 * height - HEADER_HEIGHT }}
       placeholder={props.placeholder}
       search={search}
-      snackbar={snackbar}
       rows={rowsOf(search.shown.data, search.shown.hasFailed)}
       keyOf={idOf}
       renderRow={(row) => (

@@ -1,6 +1,6 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
-import { tellAnywhere } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { store } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
 import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts';
@@ -100,7 +100,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     if (!failure || draft === undefined) return failure;
     if (pause > LONGEST_PAUSE) {
       newest.delete(bill);
-      tellAnywhere(`A bill could not be kept among the drafts. ${failure}`);
+      showFailure(`A bill could not be kept among the drafts. ${failure}`);
       return failure;
     }
     setTimeout(() => {

@@ -5,9 +5,9 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
 import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useSending, type Sending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
-import { quietly, type Messages } from '@/core/messages';
 import { Mode } from '@/store/modes';
 import type { Identifier, OpenRecord } from '@/store/types';
 
@@ -50,13 +50,13 @@ type Save<Request, Reply extends object> = Omit<Sending<Reply>, 'send' | 'openAg
  * All that changes what the back end holds of the open bill. A new one is added once, also where its answer is lost, and it is
  * left and opened again. What follows the answer concerns only the bill that was sent: another one can be open by then.
  */
-export function useBillSaving<Bill extends OpenBill>(
-  { kind, current, change, beginAfresh, openSaved, endDraft, rename }: SavedKind<Bill>,
-  { showSuccess, showFailure }: Messages,
-) {
-  const { isBusy, send } = useSending(showFailure);
+export function useBillSaving<Bill extends OpenBill>({
+  kind, current, change, beginAfresh, openSaved, endDraft, rename,
+}: SavedKind<Bill>) {
+  const { isBusy, send } = useSending();
   const stay = useStay();
   const isShown = useIsShown();
+  const showOwnFailure = useOwnFailure();
   const [idName, detailName] = [`${kind}_id`, `${kind}_detail`];
   const idIn = (record: unknown) => (record as OpenRecord | undefined)?.[idName] as Identifier | undefined;
   const detailOf = (bill: Bill) => (bill as OpenRecord)[detailName] as OpenRecord;
@@ -121,7 +121,7 @@ export function useBillSaving<Bill extends OpenBill>(
       finish: (reply) => {
         const isOpen = isStillOpen(bill);
         if (isShown() && !isUnpaid) settle(bill, idIn(reply.data));
-        void endDraft(bill, isOpen)?.then((failure) => failure && quietly(() => showFailure(failure)));
+        void endDraft(bill, isOpen)?.then((failure) => failure && showOwnFailure(failure));
         if (isOpen) keepSaved(reply.data);
         return own.finish(reply);
       },
@@ -144,8 +144,7 @@ export function useBillSaving<Bill extends OpenBill>(
   async function leave(message: string, openNext: () => void, pause: number = timeOuts.successNavigationTimeout) {
     const bill = current();
     settle(bill);
-    showSuccess(message);
-    const isHere = await stay(pause);
+    const isHere = await stay(pause, message);
     if (isHere) openNext();
     if (isStillOpen(bill)) beginAfresh();
     return isHere;

@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 
+import { takeBack, told } from '../messages';
+
 /**
  * Runs an action one at a time: what is pressed while it runs does nothing, so that no second tap saves twice.
  * Keep a wait before navigating inside the action.
@@ -10,12 +12,15 @@ export function useBusy<Args extends unknown[]>(
   const [isBusy, setIsBusy] = useState(false);
   // A second tap can come before the redraw that shows the spinner.
   const isRunning = useRef(false);
+  const message = useRef<ReturnType<typeof told>>(undefined);
   const run = (...args: Args) => {
     if (isRunning.current) return;
     isRunning.current = true;
+    takeBack(message.current);
     setIsBusy(true);
     void action(...args).finally(() => {
       isRunning.current = false;
+      message.current = told();
       setIsBusy(false);
     });
   };

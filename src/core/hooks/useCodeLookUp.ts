@@ -1,7 +1,5 @@
 import { useRef, useState } from 'react';
 
-import { quietly } from '../messages';
-
 /** Without `found` nobody knows the code, unless the look-up itself has failed. */
 export type LookedUp<Found> = { found?: Found; failure?: string };
 
@@ -23,7 +21,7 @@ export function useCodeLookUp<Found>(
     void entry.answer.then((answer) => {
       if (newest.current !== entry) return;
       setShown({ code, isAnswered: true, ...answer });
-      quietly(() => onAnswer(answer, code));
+      onAnswer(answer, code);
     });
     return entry.answer;
   };

@@ -3,13 +3,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { APIResponse } from '@/api/fetchAPI';
 
 import { useNewestReply } from './useNewestReply';
+import { useOwnFailure } from './useOwnFailure';
 import { useReturn } from './useReturn';
 import { notRenewed, useSecondTry } from './useSecondTry';
 
 type Options = {
   reloadsOnFocus?: boolean;
   /** Tells that what is shown could not be renewed, at the second try either. */
-  onReloadFailure?: (message: string) => void;
+  tellsFailedReload?: boolean;
 };
 
 /**
@@ -20,18 +21,20 @@ type Options = {
 export function useLoaded<Query, Data extends object>(
   load: (query: Query) => Promise<APIResponse<Data>>,
   query: Query,
-  { reloadsOnFocus = false, onReloadFailure }: Options = {},
+  { reloadsOnFocus = false, tellsFailedReload = false }: Options = {},
 ) {
   // In a list: "no query" has no text of its own, and "nothing shown yet" would pass for its reply.
   const key = JSON.stringify([query]);
   const [shown, setShown] = useState<{ key: string; data?: Partial<Data>; failure?: string }>();
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   /** Silent: what is shown stays until the reply comes, and beside a failure. */
   const reload = () => {
     const isRenewal = shown?.key === key && shown.data !== undefined;
     return ask(load(query), ({ data, statusCode, message }) => {
-      if (statusCode !== 200 && isRenewal && shown.failure !== undefined) onReloadFailure?.(notRenewed(message));
+      const hasFailedAgain = statusCode !== 200 && isRenewal && shown.failure !== undefined;
+      if (hasFailedAgain && tellsFailedReload) showOwnFailure(notRenewed(message));
       setShown((last) =>
         statusCode === 200
           ? { key, data }

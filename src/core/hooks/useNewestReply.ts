@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { quietly } from '../messages';
+import { takeBack, toldBy } from '../messages';
 
 /** Quick replies replace what is shown without a flash of placeholders in between. */
 const PATIENCE = 200;
@@ -12,6 +12,7 @@ const PATIENCE = 200;
 export function useNewestReply() {
   const [isSlow, setIsSlow] = useState(false);
   const newest = useRef(0);
+  const message = useRef<ReturnType<typeof toldBy>>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(
     () => () => {
@@ -23,13 +24,14 @@ export function useNewestReply() {
 
   const ask = <Reply>(reply: Promise<Reply>, take: (reply: Reply) => void) => {
     const request = ++newest.current;
+    takeBack(message.current);
     clearTimeout(timer.current);
     timer.current = setTimeout(() => setIsSlow(true), PATIENCE);
     return reply.then((received) => {
       if (request !== newest.current) return;
       clearTimeout(timer.current);
       setIsSlow(false);
-      quietly(() => take(received));
+      message.current = toldBy(() => take(received));
     });
   };
   /** What is under way counts no more. */

@@ -1,6 +1,6 @@
 import { addToOrderCart } from '@/api/orderbook';
 import type { Product } from '@/api/stock';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 import { useBusy } from './useBusy';
@@ -8,7 +8,7 @@ import { useBusy } from './useBusy';
 const PRESENT = 'Already Present in cart';
 
 /** Puts a product into the order cart, and tells its owner when it is there: the record's `is_in_cart` is the owner's. */
-export const useOrderCart = ({ showSuccess, showFailure }: Messages, onAdded: (product: Product) => void, present = PRESENT) =>
+export const useOrderCart = (onAdded: (product: Product) => void, present = PRESENT) =>
   useBusy(async (product: Product) => {
     if (product.is_in_cart) {
       showSuccess(present);

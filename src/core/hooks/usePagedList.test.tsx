@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { screenAround } from '@test/screenAround';
 
+import { hideMessage, told } from '../messages';
 import { usePagedList, type PageReply } from './usePagedList';
 
 type Reply = PageReply<string, { count: number }>;
@@ -24,11 +25,10 @@ const page = (name: string, length = 20): Reply => ({
 });
 const refusal: Reply = { statusCode: 500, message: 'Try later' };
 
-const onFailure = jest.fn();
-beforeEach(() => onFailure.mockClear());
+beforeEach(hideMessage);
 
 const start = (backEnd: ReturnType<typeof openBackEnd>, wrapper?: (props: { children: ReactNode }) => ReactNode) =>
-  renderHook(({ query }: { query: string | null }) => usePagedList(backEnd.loadPage, query, onFailure), {
+  renderHook(({ query }: { query: string | null }) => usePagedList(backEnd.loadPage, query), {
     initialProps: { query: 'a' as string | null },
     wrapper: wrapper as never,
   });
@@ -45,10 +45,11 @@ test('a late reply to an older search never replaces a newer one', async () => {
   expect(result.current).toMatchObject({ rows: [], loading: 'first' });
   await backEnd.asked[2].answer(refusal);
   expect(result.current).toMatchObject({ rows: [], loading: null, failed: 'first' });
+  expect(told()?.text).toBe('Try later');
   await act(async () => result.current.refresh());
   await backEnd.asked[3].answer(page('c', 0));
   expect(result.current).toMatchObject({ rows: [], loading: null, failed: null });
-  expect(onFailure).toHaveBeenCalledWith('Try later');
+  expect(told()).toBeUndefined();
 });
 
 test('pages follow each other, each asked for once, until one is not full', async () => {
@@ -187,10 +188,10 @@ test('a renewal that fails is repeated by itself, and told only if that fails, t
   await act(async () => result.current.reload());
   await backEnd.asked[1].answer(refusal);
   await pass();
-  expect(onFailure).not.toHaveBeenCalled();
+  expect(told()).toBeUndefined();
   await backEnd.asked[2].answer(refusal);
+  expect(told()?.text).toBe('Could not refresh. Try later');
   await pass();
-  expect(onFailure.mock.calls).toEqual([['Could not refresh. Try later']]);
   expect(backEnd.keys()).toEqual(['a1', 'a1', 'a1']);
   await act(async () => result.current.lookAt(0, 8));
   await backEnd.asked[3].answer(page('X'));

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { quietly } from '../messages';
+import { takeBack, toldBy } from '../messages';
+import { useOwnFailure } from './useOwnFailure';
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
 
@@ -119,15 +120,16 @@ async function loadPages<Row, Head>(
 export function usePagedList<Query, Row, Head = undefined>(
   loadPage: (query: NonNullable<Query>, pageNo: number) => Promise<PageReply<Row, Head>>,
   query: Query,
-  onFailure: (message: string) => void,
   { reloadsOnFocus = true } = {},
 ): PagedList<Row, Head> {
+  const showOwnFailure = useOwnFailure();
   const queryText = JSON.stringify(query);
   const isInFront = useScreenFocus();
   const [shown, setShown] = useState<Shown<Row, Head>>(NOTHING);
   const [pending, setPending] = useState<'refresh' | 'next' | null>(null);
   const [hasNextFailed, setNextFailed] = useState(false);
   const newest = useRef(0);
+  const message = useRef<ReturnType<typeof toldBy>>(undefined);
   // The end of a list is reported several times before the redraw that shows the loading, and not again after a reload.
   const isLoading = useRef(false);
   const isNextWanted = useRef(false);
@@ -143,6 +145,7 @@ export function usePagedList<Query, Row, Head = undefined>(
     if (query === null || query === undefined) return;
     const request = ++newest.current;
     isLoading.current = true;
+    takeBack(message.current);
     void loadPages((pageNo) => loadPage(query, pageNo), kept, wanted, request).then(({ failure, ...loaded }) => {
       // A newer search or refresh has taken over.
       if (request !== newest.current) return;
@@ -167,7 +170,8 @@ export function usePagedList<Query, Row, Head = undefined>(
         setShown(kept);
         setRenewalFailed(true);
       }
-      if (!isRenewal || hasRenewalFailed) quietly(() => onFailure(isRenewal ? notRenewed(failure) : failure));
+      if (isRenewal && !hasRenewalFailed) return;
+      message.current = toldBy(() => showOwnFailure(isRenewal ? notRenewed(failure) : failure));
     });
   };
   const loadBehind = (kept: Shown<Row, Head>) => {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { APIResponse } from '@/api/fetchAPI';
 
 import { useNewestReply } from './useNewestReply';
+import { useOwnFailure } from './useOwnFailure';
 import { useSearchField } from './useSearchField';
 
 type Options = {
@@ -12,17 +13,19 @@ type Options = {
   waitsForTyping?: boolean;
   /** What else the search depends on: when it changes, the text in the field is searched again. */
   scope?: string | number | boolean;
+  /** How a failed search is told. */
+  failuresAre?: 'shown' | 'noted' | 'silent';
 };
 
 /** Searches a list of the back end, from the empty text on. What is shown belongs together: a text and its reply. */
 export function usePickerSearch<Data extends object>(
   load: (searchText: string) => Promise<APIResponse<Data>>,
-  onFailure: (message: string) => void,
-  { firstText = '', waitsForTyping = false, scope }: Options = {},
+  { firstText = '', waitsForTyping = false, scope, failuresAre = 'shown' }: Options = {},
 ) {
   const field = useSearchField(firstText);
   const [shown, setShown] = useState({ text: '', data: {} as Partial<Data>, hasFailed: false });
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const search = (text: string) => {
     field.show(text);
@@ -31,7 +34,7 @@ export function usePickerSearch<Data extends object>(
       // What was found before stays in `data`.
       setShown((old) => ({ text, data: hasFailed ? old.data : data, hasFailed }));
       field.setAnsweredText(hasFailed ? '' : text);
-      if (hasFailed) onFailure(message);
+      if (hasFailed && failuresAre !== 'silent') showOwnFailure(message, failuresAre === 'shown');
     });
   };
   const searchAtOpening = useEffectEvent(() => {

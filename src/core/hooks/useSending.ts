@@ -1,5 +1,6 @@
 import type { APIResponse } from '@/api/fetchAPI';
 
+import { showFailure } from '../messages';
 import { useBusy } from './useBusy';
 
 /** A deed on something saved: its save, its deletion and the like. */
@@ -17,15 +18,17 @@ export type Sending<Reply extends object = object> = {
 };
 
 /** Sends one deed at a time, and tells why it failed. */
-export function useSending(showFailure: (message: string) => void) {
+export function useSending(onRefused?: () => void) {
   const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
   const send = <Reply extends object>({ finish, finishWithNote, openAgain, ...deed }: Sending<Reply>) =>
     run(async () => {
       const reply = await deed.send();
       if (reply.statusCode === 200) await finish(reply);
       else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
-      else if (!reply.answer) showFailure(reply.message || 'Internal Error');
-      else if (reply.answer === 'check' && 'as_read' in reply.data) openAgain?.(reply.data);
+      else if (!reply.answer) {
+        showFailure(reply.message || 'Internal Error');
+        onRefused?.();
+      } else if (reply.answer === 'check' && 'as_read' in reply.data) openAgain?.(reply.data);
     });
   return { isBusy, send };
 }

@@ -4,14 +4,13 @@ import Package from 'lucide-react-native/icons/package';
 
 import { getStockBatches } from '@/api/stock';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useFieldOrder } from '@/core/hooks/useFieldOrder';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { showFailure } from '@/core/messages';
 import { readDecimal } from '@/core/values';
 import { keepFocusInView } from '@/platform/focusInView';
 import { Mode } from '@/store/modes';
@@ -66,9 +65,8 @@ function CorrectionForm({ batch_data, ...props }: Props) {
 
 function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMode = Mode.add, ...props }: Props) {
   const opening = { batch_data, baseScreen, primaryMode, secondaryMode };
-  const messages = useSnackbar();
   const batch = useBatchForm(opening);
-  const saving = useBatchSaving(opening, props, batch, messages);
+  const saving = useBatchSaving(opening, props, batch);
   const { form, context } = batch;
   // The packs typed for a batch that is picked while adding come on top of those on its shelf.
   const isAdding = primaryMode === Mode.add && secondaryMode === Mode.add;
@@ -83,7 +81,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
   const margin = profitMargin(form, context);
   const calculate = () => {
     if (purchaseRateOf(form, context)) setDrawer('calculator');
-    else messages.showFailure('Please fill purchase rate first');
+    else showFailure('Please fill purchase rate first');
   };
 
   return (
@@ -141,7 +139,6 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
         // Of a known batch only the quantity is missing.
         onNumbered={(isNew) => goTo(isNew ? 'expiry' : context.isPurchase ? 'billed' : 'packs')}
       />
-      <AtomSnackbar {...messages.snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -5,12 +5,10 @@ import X from 'lucide-react-native/icons/x';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { FieldPair } from '@/components/inputs/FieldPair';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -37,9 +35,8 @@ export const AddProductDrawer = ({ visible, ...props }: Props) => (visible ? <Op
 
 function OpenForm({ selectedProduct, ...owner }: Props) {
   const hasDrugCode = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { form, change, field } = useForm(openingForm(selectedProduct));
-  const saving = useProductSaving(form, owner, { showSuccess, showFailure });
+  const saving = useProductSaving(form, owner);
   const [picker, setPicker] = useState<'form' | 'company' | 'composition' | null>(null);
   const closePicker = () => setPicker(null);
 
@@ -186,7 +183,6 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
           onClose={() => owner.onClose?.()}
         />
       ) : null}
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -3,14 +3,12 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { searchMedicines } from '@/api/medicines';
 import { AtomLoader } from '@/components/AtomLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { DrawnLater } from '@/components/RowList';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
@@ -34,10 +32,8 @@ type Props = {
 export const ProductModal = ({ visible, ...props }: Props) => (visible ? <ReplacementSearch {...props} /> : null);
 
 function ReplacementSearch({ existing_medicine_details: existing, search_text = '', onPress, onClose }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
   const { searchText, search, shown, isAnswered, isSlow, ...field } = usePickerSearch(
     (text) => searchMedicines({ search_text: text }),
-    showFailure,
     { firstText: search_text },
   );
   const [isCreating, setIsCreating] = useState(false);
@@ -92,7 +88,6 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
           search(medicine_name ?? searchText);
         }}
       />
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -3,7 +3,6 @@ import { getHsnGstRates, type HsnCode } from '@/api/medicines';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
@@ -15,11 +14,7 @@ import { useAppSelector } from '@/store';
 export function ScrSearchHSNCodes() {
   const { backScreenName, initialData } = useParams<'ScrSearchHSNCodes'>();
   const business_id = useAppSelector((state) => state.business.business.business_id);
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(
-    (search_text) => getHsnGstRates({ search_text, business_id }),
-    showFailure,
-  );
+  const search = usePickerSearch((search_text) => getHsnGstRates({ search_text, business_id }));
 
   const pick = ({ hsn_code_id, hsn_code, hsn_gst_rate }: HsnCode) => {
     const answer = { initialData: { ...initialData, hsn_code_id, hsn_code, hsn_gst_rate } };
@@ -28,7 +23,7 @@ export function ScrSearchHSNCodes() {
   };
 
   return (
-    <MoleculeScreen title={ovStrings.stock.search_hsn} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={ovStrings.stock.search_hsn} helpSection={false}>
       <SearchList
         placeholder="eg. 3004"
         autoFocus

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { SoldProduct } from '@/api/medicines';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -29,17 +28,13 @@ type OpenDrawer = { name: 'sale line' | 'product'; product: Product } | { name: 
 export function ScrSearchProduct() {
   const params = useParams<'ScrSearchProduct'>();
   const isFocused = useScreenFocus();
-  const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
   // The screen stays in its stack and may be opened again without a word about who asks.
   const [fromScreen, setFromScreen] = useState(params.fromScreen);
   if (params.fromScreen && params.fromScreen !== fromScreen) setFromScreen(params.fromScreen);
 
-  const search = useProductSearch(fromScreen, {
-    onFailure: showFailure,
-    onBatchScanned: (product) => setDrawer({ name: 'sale line', product }),
-  });
-  const sold = useSoldProducts(fromScreen, showFailure);
+  const search = useProductSearch(fromScreen, (product) => setDrawer({ name: 'sale line', product }));
+  const sold = useSoldProducts(fromScreen);
 
   const searchGiven = useEffectEvent(() => search.searchGiven(params.searchText ?? ''));
   useEffect(() => {
@@ -92,7 +87,6 @@ export function ScrSearchProduct() {
         onPick={pick}
         onCreate={fromScreen === SalesScreens.ScrAddSales ? ifAllowed('stock_edit', create) : create}
         onBackPress={stepBack}
-        snackbar={snackbar}
       >
         <SoldProducts products={sold.soldProducts} onPick={pickSold} />
       </ProductSearchFrame>

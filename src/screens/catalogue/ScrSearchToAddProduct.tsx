@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 
 import { TextChoices } from '@/components/search/TextChoices';
-import { useSnackbar } from '@/components/useSnackbar';
 import { ViewPermission } from '@/components/ViewPermission';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -26,9 +25,8 @@ export const ScrSearchToAddProduct = () => (
 
 function Search() {
   const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_products) ?? [];
-  const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<{ name: 'batch' | 'product'; product: Product } | null>(null);
-  const search = useStockProductSearch(showFailure);
+  const search = useStockProductSearch();
 
   useEffect(() => {
     void trackMarketingEvent(MarketingEvent.Stock_SearchProduct_Landed);
@@ -48,7 +46,6 @@ function Search() {
         onScanned={() => void trackMarketingEvent(MarketingEvent.Stock_ScanBarcode_Scanned)}
         onPick={pick}
         onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
-        snackbar={snackbar}
       >
         {!search.found.text && recentTexts.length > 0 && (
           <TextChoices

@@ -1,7 +1,6 @@
 import { searchBatchesByMedicine, type FoundBatch } from '@/api/stock';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
@@ -25,8 +24,7 @@ export const SearchBatchesDrawer = ({ visible, ...props }: Props) => (visible ? 
 
 function BatchSearch({ medicine_id, medicine_name, search_text, onBatchSelected, onClose }: Props) {
   const business = useAppSelector((state) => state.business.business);
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch((text) => searchBatchesByMedicine({ search_text: text, medicine_id }), showFailure, {
+  const search = usePickerSearch((text) => searchBatchesByMedicine({ search_text: text, medicine_id }), {
     firstText: search_text,
   });
   const { text, data, hasFailed } = search.shown;
@@ -50,7 +48,6 @@ function BatchSearch({ medicine_id, medicine_name, search_text, onBatchSelected,
         onChangeText: (typed) => search.onChangeText(typed.toUpperCase()),
         onTypeComplete: (typed) => search.search(typed.toUpperCase()),
       }}
-      snackbar={snackbar}
       emptyText={ovStrings.bills.no_batch_found}
       hint="Type a batch number to find or add it"
       rows={hasFailed ? [] : data.batches}

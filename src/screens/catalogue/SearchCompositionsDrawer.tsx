@@ -1,7 +1,6 @@
 import { getCompositions, type Composition } from '@/api/medicines';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
@@ -19,11 +18,7 @@ export const SearchCompositionsDrawer = ({ visible, ...props }: Props) =>
 
 function CompositionSearch({ onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(
-    (search_text) => getCompositions({ search_text, business_id }),
-    showFailure,
-  );
+  const search = usePickerSearch((search_text) => getCompositions({ search_text, business_id }));
   return (
     <SearchDrawer
       isFullHeight
@@ -32,7 +27,6 @@ function CompositionSearch({ onClose, onItemSelected }: Props) {
       placeholder="eg. Paracetamol 500"
       autoFocus
       search={search}
-      snackbar={snackbar}
       emptyText={ovStrings.stock.no_composition_found}
       rows={search.shown.data.compositions}
       keyOf={(row) => row.composition_id}

@@ -7,10 +7,10 @@ import { CreateRow } from '@/components/search/CreateRow';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
@@ -42,11 +42,7 @@ export function SearchMedicineCompaniesDrawer({ visible, ...props }: Props) {
 
 function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const search = usePickerSearch(
-    (search_text) => getMedicineCompanies({ search_text, business_id }),
-    showFailure,
-  );
+  const search = usePickerSearch((search_text) => getMedicineCompanies({ search_text, business_id }));
   const { searchText, shown } = search;
   const [isUp, setIsUp] = useState(false);
   useEffect(() => {
@@ -75,7 +71,6 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       placeholder="eg. Cipla"
       autoFocus={isUp}
       search={search}
-      snackbar={snackbar}
       emptyText={ovStrings.stock.no_company_found}
       emptyIcon={Building2}
       rows={shown.hasFailed ? [] : shown.data.medicine_companies}

@@ -5,14 +5,12 @@ import UsersRound from 'lucide-react-native/icons/users-round';
 
 import { searchCustomers, type FoundCustomer } from '@/api/customers';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -70,12 +68,11 @@ function CustomerSearch(props: Props & { use: CustomerUse }) {
   const { use, visible, baseScreen, customer_info = {}, onClose, onCustomerSelected } = props;
   const business = useAppSelector((state) => state.business.business);
   const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_customers) ?? [];
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { customer_id: ownId } = customer_info;
   // Whoever adds a customer does not wait for the search.
   const typedText = useRef('');
   const { height } = useDrawArea();
-  const joining = useCustomerJoining(use, customer_info, { onDone: onClose, showSuccess, showFailure });
+  const joining = useCustomerJoining(use, customer_info, onClose);
 
   const load = (search_text: string) => {
     store.dispatch(setCustomersRecentSearch(search_text));
@@ -86,7 +83,9 @@ function CustomerSearch(props: Props & { use: CustomerUse }) {
       merge_customer_id: use === 'pick' ? undefined : ownId,
     });
   };
-  const { searchText, search, shown, isAnswered, isSlow, ...field } = usePickerSearch(load, showFailure);
+  const { searchText, search, shown, isAnswered, isSlow, ...field } = usePickerSearch(load, {
+    failuresAre: visible ? 'shown' : 'silent',
+  });
   // Merged into itself a customer would be gone.
   const customers = shown.data.customers?.filter((row) => use === 'pick' || Number(row.customer_id) !== Number(ownId));
   const searchFor = (text: string) => {
@@ -172,7 +171,6 @@ function CustomerSearch(props: Props & { use: CustomerUse }) {
             />
           )}
         </View>
-        <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
       {joining.question}
     </>

@@ -7,11 +7,11 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useParams } from '@/core/hooks/useParams';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { store } from '@/store';
@@ -52,7 +52,6 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
   const latestCustomer = useLatest(customer);
   const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
   const [failures, setFailures] = useState(0);
-  const { snackbar, showFailure } = useSnackbar();
   const isNew = customer.customer_id === undefined;
 
   const addOnce = useNewCustomer();
@@ -89,7 +88,6 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
     <>
       <MoleculeScreen
         title={isNew ? parties.add_customer : parties.edit_customer}
-        snackbar={snackbar}
         scrolls
         bottomButton={{ title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving, onPress: save }}
       >

@@ -9,7 +9,6 @@ import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { usePartyDetails } from '@/components/party/usePartyDetails';
 import { usePartyRemoval } from '@/components/party/usePartyRemoval';
 import { useStatementDownload } from '@/components/party/useStatementDownload';
-import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale } from '@/core/sales/changeSale';
@@ -39,14 +38,10 @@ export function ScrSaleViewCustomer() {
 function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['customer_id']> }) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, {
-    keep: ({ customer, ...totals }) => {
-      if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
-        store.dispatch(selectCustomer({ customer_id, ...customer, ...totals }));
-      }
-    },
-    showFailure,
+  const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, ({ customer, ...totals }) => {
+    if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
+      store.dispatch(selectCustomer({ customer_id, ...customer, ...totals }));
+    }
   });
   const [tab, setTab] = useState<TabId>(TabId.sales);
   const [counts, setCounts] = useState<TransactionCounts>({});
@@ -61,15 +56,12 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
   const statement = useStatementDownload(
     customer?.customer_name,
     (request) => getCustomerStatement({ customer_id, ...request }),
-    { showSuccess, showFailure },
   );
 
   const removal = usePartyRemoval({
     word: 'customer',
     remove: () => deleteCustomer({ customer_id, as_read: data?.customer?.as_read }),
     onMerge: () => setDrawer('merge'),
-    showSuccess,
-    showFailure,
   });
 
   const addSale = () => {
@@ -125,7 +117,6 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
       <PartyProfile
         title={parties.view_customer}
         onOptions={isSomebody && customer && !removal.isDeleting ? () => setDrawer('actions') : undefined}
-        snackbar={snackbar}
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
         tabs={tabs}

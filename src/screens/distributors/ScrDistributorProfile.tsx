@@ -13,7 +13,6 @@ import { usePartyDetails } from '@/components/party/usePartyDetails';
 import { usePartyRemoval } from '@/components/party/usePartyRemoval';
 import { useStatementDownload } from '@/components/party/useStatementDownload';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { startPurchase } from '@/core/purchases/openPurchase';
@@ -53,14 +52,10 @@ type Drawer = 'actions' | 'purchase' | null;
 
 function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) {
   const { parties } = ovStrings;
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, {
-    keep: ({ distributor, ...totals }) => {
-      if (distributor && store.getState().distributor.distributor_id === distributor_id) {
-        store.dispatch(selectDistributor({ distributor_id, ...distributor, ...totals }));
-      }
-    },
-    showFailure,
+  const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, ({ distributor, ...totals }) => {
+    if (distributor && store.getState().distributor.distributor_id === distributor_id) {
+      store.dispatch(selectDistributor({ distributor_id, ...distributor, ...totals }));
+    }
   });
   const distributor = data?.distributor;
   const [tab, setTab] = useState<PurTabId>(PurTabId.purchase);
@@ -73,7 +68,6 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
   const statement = useStatementDownload(
     distributor?.distributor_name,
     (request) => getDistributorStatement({ distributor_id, ...request }),
-    { showSuccess, showFailure },
   );
   const merge = () =>
     openRoute(UniversalSearchScreens.ScrSearchDistributor, {
@@ -85,8 +79,6 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
     word: 'distributor',
     remove: () => deleteDistributor({ distributor_id, as_read: distributor?.as_read }),
     onMerge: merge,
-    showSuccess,
-    showFailure,
   });
 
   const head = distributor ? (
@@ -111,7 +103,6 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
         onOptions={
           Number(distributor_id) !== 0 && distributor && !removal.isDeleting ? () => setDrawer('actions') : undefined
         }
-        snackbar={snackbar}
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
         tabs={[

@@ -16,7 +16,6 @@ import { CreateRow } from '@/components/search/CreateRow';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchHeading } from '@/components/search/SearchHeading';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
@@ -25,6 +24,7 @@ import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -68,8 +68,7 @@ type Props = { fromScreen: RouteName; side: ChargeSide; partyId?: Identifier };
 
 function ChargeSearch({ fromScreen, side, partyId }: Props) {
   const isFocused = useScreenFocus();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch((text) => getCustomCharges(side, text, partyId), showFailure);
+  const search = usePickerSearch((text) => getCustomCharges(side, text, partyId));
   const latestSearch = useLatest(search);
   const change = useNewestReply();
 
@@ -101,7 +100,7 @@ function ChargeSearch({ fromScreen, side, partyId }: Props) {
   const hasNone = found.length === 0 && frequent.length === 0;
   const noteOfNone = hasNone ? ovStrings.bills.no_charge_found : undefined;
   return (
-    <MoleculeScreen title={ovStrings.bills.search_charge_type} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={ovStrings.bills.search_charge_type} helpSection={false}>
       <SearchList
         search={{ ...search, isSlow: search.isSlow || change.isSlow }}
         placeholder="Search Custom Charge"

@@ -14,7 +14,6 @@ import { DistrictBand } from '@/components/search/DistrictBand';
 import { SearchHeading } from '@/components/search/SearchHeading';
 import { SearchList } from '@/components/search/SearchList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { followMerge } from '@/core/deeds/openDeeds';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -26,6 +25,7 @@ import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute, returnOr } from '@/navigation/navigation';
@@ -54,10 +54,8 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
   const [chosen, setChosen] = useState<District>();
   const { district_id, district_name } = chosen ?? business;
   const [partner, setPartner] = useState<Distributor>();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const search = usePickerSearch(
     (search_text) => searchDistributors({ search_text, district_id, merge_distributor_id: ownId }),
-    showFailure,
     { scope: district_id },
   );
   const { searchText, shown } = search;
@@ -89,8 +87,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
     const { statusCode, message } = await mergeDistributors({ distributor_id, merge_distributor_id: ownId });
     if (statusCode !== 200) return showFailure(message);
     void followMerge('distributor', ownId, distributor_id);
-    showSuccess('Distributor Successfully Merged');
-    if (await stay(MERGED_PAUSE)) openRoute(PurchaseScreens.ScrViewPurchases);
+    if (await stay(MERGED_PAUSE, 'Distributor Successfully Merged')) openRoute(PurchaseScreens.ScrViewPurchases);
     // Whoever went elsewhere must not come back to a distributor who is gone.
     forgetScreens(RootStack.PurchaseStack, [
       UniversalSearchScreens.ScrSearchDistributor,
@@ -105,7 +102,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
   const isSlow = search.isSlow || isMerging;
   return (
     <>
-      <MoleculeScreen title={parties.search_distributor} helpSection={false} onBackPress={goBack} snackbar={snackbar}>
+      <MoleculeScreen title={parties.search_distributor} helpSection={false} onBackPress={goBack}>
         <DistrictBand
           title="District or city of Distributor"
           district_name={district_name}

@@ -4,7 +4,6 @@ import { getDistricts, type District } from '@/api/geography';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -15,8 +14,7 @@ import { openRoute } from '@/navigation/navigation';
 export function ScrSearchDistrict() {
   const params = useParams<'ScrSearchDistrict'>();
   const isFocused = useScreenFocus();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(getDistricts, showFailure, { waitsForTyping: true });
+  const search = usePickerSearch(getDistricts, { waitsForTyping: true });
   const { data, hasFailed } = search.shown;
 
   const pick = (districtObj: District) => {
@@ -24,7 +22,7 @@ export function ScrSearchDistrict() {
   };
 
   return (
-    <MoleculeScreen title="Search District" helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title="Search District" helpSection={false}>
       <SearchList
         search={search}
         placeholder="District Name"

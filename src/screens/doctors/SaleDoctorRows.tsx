@@ -7,6 +7,7 @@ import Stethoscope from 'lucide-react-native/icons/stethoscope';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { showFailure } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { STILL_SAVING, useUnsent } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
@@ -58,7 +59,7 @@ function AddSaleDoctorDetails() {
 type Opening = { isAttached: boolean };
 
 /** The prescription of the bill. It needs a customer: it would be nobody's. */
-function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text: string) => void }) {
+function AddSalePrescriptionDetails() {
   const { bills } = ovStrings;
   const isAttached = useAppSelector(({ addSale }) => hasPrescription(addSale));
   const [opening, setOpening] = useState<Opening | null>(null);
@@ -103,11 +104,11 @@ function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text: strin
 const RowIcon = ({ icon: Icon }: { icon: LucideIcon }) => <Icon size={24} color={themeColors.gray4} />;
 
 /** What a pharmacy's bill says of the treatment. */
-export const DoctorAndPrescription = (props: { showFailure: (text: string) => void }) => (
+export const DoctorAndPrescription = () => (
   <View style={styles.block}>
     <AddSaleDoctorDetails />
     <View style={styles.line} />
-    <AddSalePrescriptionDetails {...props} />
+    <AddSalePrescriptionDetails />
   </View>
 );
 

@@ -12,7 +12,6 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { useSnackbar } from '@/components/useSnackbar';
 import { personLine, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -25,6 +24,7 @@ import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -80,7 +80,6 @@ const search = (route: RouteName) => openRoute(route, { screen: SalesScreens.Scr
 function DoctorForm(opening: Params) {
   const { toScreen, searchTab = RootStack.SalesStack } = opening;
   const { form, change, field } = useForm(newDoctor(opening));
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<Drawer | null>(null);
   const frame = (name: Drawer) => ({ isModalVisible: drawer === name, onCloseModal: () => setDrawer(null) });
   const stay = useStay();
@@ -116,8 +115,7 @@ function DoctorForm(opening: Params) {
     });
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.Sale_AddDoctor_Added);
-    showSuccess('Doctor Added Successfully');
-    if (!(await stay(timeOuts.successNavigationTimeout))) return;
+    if (!(await stay(timeOuts.successNavigationTimeout, 'Doctor Added Successfully'))) return;
     const isForOne = toScreen === MoreScreens.ScrSaleSettings || toScreen === SalesScreens.ScrAddSales;
     if (isForOne && data.doctor) handOverDoctor(toScreen, data.doctor);
     else returnToSearch(searchTab, { fromScreen: toScreen, addDoctorInfo: { district_id, doctor_name, district_name } });
@@ -137,7 +135,6 @@ function DoctorForm(opening: Params) {
         title={ovStrings.bills.add_doctor}
         helpSection={false}
         onBackPress={goBack}
-        snackbar={snackbar}
         scrolls
         bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}
       >

@@ -9,7 +9,6 @@ import { PartyRow } from '@/components/party/PartyRow';
 import { CreateRow } from '@/components/search/CreateRow';
 import { DistrictBand } from '@/components/search/DistrictBand';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLatest } from '@/core/hooks/useLatest';
@@ -43,8 +42,7 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: ParamsByRoute['ScrSe
   const business: District = useAppSelector((state) => state.businessProfile.business_profile);
   const [chosen, setChosen] = useState<District | undefined>(addDoctorInfo);
   const { district_id, district_name } = chosen ?? business;
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch((search_text) => searchDoctors({ search_text, district_id }), showFailure, {
+  const search = usePickerSearch((search_text) => searchDoctors({ search_text, district_id }), {
     firstText: addDoctorInfo?.doctor_name,
     scope: district_id,
   });
@@ -83,7 +81,7 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: ParamsByRoute['ScrSe
   };
 
   return (
-    <MoleculeScreen title={bills.search_doctor} helpSection={false} onBackPress={goBack} snackbar={snackbar}>
+    <MoleculeScreen title={bills.search_doctor} helpSection={false} onBackPress={goBack}>
       <DistrictBand
         title="District or city of doctor"
         district_name={district_name}

@@ -4,7 +4,6 @@ import { searchSpecializations, type Specialization } from '@/api/doctors';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { openRoute } from '@/navigation/navigation';
@@ -14,14 +13,13 @@ const NONE = 'No Specialization Found';
 /** Hands what a doctor is specialised in to the screen that its parameter names. */
 export function ScrSearchSpecialization() {
   const params = useParams<'ScrSearchSpecialization'>();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(searchSpecializations, showFailure);
+  const search = usePickerSearch(searchSpecializations);
   const { data, hasFailed } = search.shown;
   const pick = (specializationObj: Specialization) => {
     if (params.screen) openRoute(params.screen, { specializationObj });
   };
   return (
-    <MoleculeScreen title="Add specialization" helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title="Add specialization" helpSection={false}>
       <SearchList
         search={search}
         placeholder="Search Specialization"

@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { readAmount } from '@/core/values/money';
 
@@ -51,7 +50,6 @@ const MOBILE_DIGITS = 10;
 export function DrawerAddDoctorMobileNumber({ data, onSave, ...drawer }: Props<string>) {
   const { parties } = ovStrings;
   const [number, setNumber] = useState('');
-  const { snackbar, showFailure } = useSnackbar();
   const save = () => {
     if (number.length !== MOBILE_DIGITS) return showFailure('Mobile number cannot be less than 10 digits');
     onSave(number);
@@ -68,7 +66,6 @@ export function DrawerAddDoctorMobileNumber({ data, onSave, ...drawer }: Props<s
           onChangeText={setNumber}
         />
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }
@@ -78,7 +75,6 @@ export type Commission = { is_commission_on_profit: boolean; commission: string 
 
 export function DrawerAddSalesCommission({ data, onSave, ...drawer }: Props<Commission>) {
   const [form, setForm] = useState<Commission>({ is_commission_on_profit: false, commission: '' });
-  const { snackbar, showFailure } = useSnackbar();
   const save = () => {
     if (readAmount(form.commission) > 100) return showFailure('Commission % cannot be greater than 100');
     // "12." is a number on its way.
@@ -111,7 +107,6 @@ export function DrawerAddSalesCommission({ data, onSave, ...drawer }: Props<Comm
           onChangeText={(commission) => setForm({ ...form, commission })}
         />
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

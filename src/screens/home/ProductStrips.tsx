@@ -17,7 +17,7 @@ import { useCartMarks } from '@/core/hooks/useCartMarks';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
-import type { Messages } from '@/core/messages';
+import { showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, readAmount, roundOffDecimals, toTitleCase } from '@/core/values';
@@ -53,7 +53,7 @@ function useStrip<Data extends object, Row>(
 }
 
 /** What sells and runs out. */
-export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boolean; messages: Messages }) {
+export function HomeFastMovingProducts({ isFocused }: { isFocused: boolean }) {
   const cart = useCartMarks();
   const rows = useStrip(
     isFocused,
@@ -73,7 +73,6 @@ export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boo
           <FastMovingCard
             key={product.medicine_id}
             product={product}
-            messages={messages}
             onOpen={() => setOpened(product)}
             onAdded={cart.markInCart}
           />
@@ -93,14 +92,13 @@ export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boo
 
 type CardProps = {
   product: FastMovingProduct;
-  messages: Messages;
   onOpen: () => void;
   onAdded: (product: Product) => void;
 };
 
-function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
+function FastMovingCard({ product, onOpen, onAdded }: CardProps) {
   const { current_qty_percent, qty_sold, stock_qty_units, mrp } = product;
-  const [isAdding, addToCart] = useOrderCart(messages, onAdded);
+  const [isAdding, addToCart] = useOrderCart(onAdded);
   const left = readAmount(current_qty_percent ?? 0);
   const isNarrow = useDrawArea().width < 360;
   return (
@@ -121,7 +119,7 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
         iconName={isNarrow ? undefined : <ShoppingCart size={20} color={themeColors.primary} />}
         fontProperty={cartFont}
         onPress={() => {
-          if (product.is_in_cart) messages.showSuccess('Already Present in Cart');
+          if (product.is_in_cart) showSuccess('Already Present in Cart');
           else addToCart(product);
         }}
       />

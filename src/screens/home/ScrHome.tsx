@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type ComponentProps } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
@@ -6,13 +6,12 @@ import { getPopUpNotice, reportNotice } from '@/api/notices';
 import { getAccountSettings } from '@/api/settings';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useForegroundDay } from '@/core/hooks/useToday';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { quietly } from '@/core/messages';
 import { fetchBusinessAndUserDetails } from '@/core/session';
 import { textGrowth } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
@@ -59,7 +58,7 @@ async function getPopUpNotifications() {
   raisePaymentRequest(notice.press_action_url);
 }
 
-async function refreshAccountSettings(showFailure: (message: string) => void) {
+async function refreshAccountSettings(tellFailure: (message: string) => void) {
   const { business_id } = store.getState().business.business;
   const reply = await inTurn(getAccountSettings);
   const { business } = store.getState();
@@ -67,12 +66,13 @@ async function refreshAccountSettings(showFailure: (message: string) => void) {
   if (!reply || business.business.business_id !== business_id) return;
   const { statusCode, data, message } = reply;
   if (statusCode === 200) store.dispatch(updateBusiness({ ...business, business_settings: data.setting ?? {} }));
-  else quietly(() => showFailure(message));
+  else tellFailure(message);
 }
 
 /** Stands last: nothing on the screen waits for these. */
-function LandingReports({ isFocused, showFailure }: { isFocused: boolean; showFailure: (message: string) => void }) {
-  const readAccountSettings = useEffectEvent(() => void refreshAccountSettings(showFailure));
+function LandingReports({ isFocused }: { isFocused: boolean }) {
+  const showOwnFailure = useOwnFailure();
+  const readAccountSettings = useEffectEvent(() => void refreshAccountSettings(showOwnFailure));
   useEffect(() => {
     if (isFocused) {
       void inTurn(getPopUpNotifications);
@@ -87,9 +87,9 @@ function LandingReports({ isFocused, showFailure }: { isFocused: boolean; showFa
 }
 
 /** What nobody sees at first. */
-const SectionsBelow = ({ isFocused, messages }: ComponentProps<typeof HomeFastMovingProducts>) => (
+const SectionsBelow = ({ isFocused }: { isFocused: boolean }) => (
   <>
-    <HomeFastMovingProducts isFocused={isFocused} messages={messages} />
+    <HomeFastMovingProducts isFocused={isFocused} />
     <HomeQuestionsBanner />
     <HomePopularBrands />
     <HomePharmacyTriviaCarousel isFocused={isFocused} />
@@ -107,14 +107,13 @@ export function ScrHome() {
   const day = useForegroundDay();
   const isFocused = useScreenFocus() && day !== undefined;
   const { isCollapsed, onScroll } = useCollapseOnScroll();
-  const { snackbar, ...messages } = useSnackbar();
   const [isPainted, setIsPainted] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsPainted(true), 50);
     return () => clearTimeout(timer);
   }, []);
   return (
-    <MoleculeScreen noHeader snackbar={snackbar} contentStyle={styles.canvas}>
+    <MoleculeScreen noHeader contentStyle={styles.canvas}>
       <HomeHeader isFocused={isFocused} />
       <MoleculeCollapseButton
         ButtonImage={<ScanBarcode size={24} color={themeColors.light} />}
@@ -124,16 +123,16 @@ export function ScrHome() {
         button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 * textGrowth }]}
       />
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
-        <HomeAppUpdateBanner showFailure={messages.showFailure} />
+        <HomeAppUpdateBanner />
         <HomeDashboardCarousel isFocused={isFocused} />
         <DataMetricsComponent isFocused={isFocused} day={day} />
         <SearchAnythingComponent isFocused={isFocused} />
         <FirstSteps isFocused={isFocused} />
         <QuickActionsComponent isFocused={isFocused} />
-        {isPainted && <SectionsBelow isFocused={isFocused} messages={messages} />}
+        {isPainted && <SectionsBelow isFocused={isFocused} />}
         <View style={styles.end} />
       </ScrollView>
-      <LandingReports isFocused={isFocused} showFailure={messages.showFailure} />
+      <LandingReports isFocused={isFocused} />
       <DrawerHardSoftRefresh isFocused={isFocused} />
       <GrantContactPermissionDrawer isFocused={isFocused} />
     </MoleculeScreen>

@@ -10,10 +10,11 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure } from '@/core/messages';
 import { askAgain } from '@/core/refusals';
 import { fetchUserRights, logOut } from '@/core/session';
 import { ovStrings } from '@/core/strings';
@@ -27,16 +28,16 @@ import { isDrawn, menu, type MenuRow } from './menu';
 
 /** The way to all that is not daily trade: the business's tools, its settings, help, and the way out. */
 export function ScrMore() {
-  const { snackbar, showFailure } = useSnackbar();
   const role = useAppSelector((state) => state.business.business.business_user_role_id);
   const isFocused = useScreenFocus();
   const [profile, setProfile] = useState<Partial<UserProfile>>({});
   const { ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const visit = useEffectEvent(() => {
     void ask(getUserProfile(), ({ data, statusCode, message }) => {
       if (statusCode === 200) setProfile(data.user_profile ?? {});
-      else showFailure(message);
+      else showOwnFailure(message);
     });
     void fetchUserRights();
   });
@@ -57,7 +58,7 @@ export function ScrMore() {
   };
 
   return (
-    <MoleculeScreen noHeader snackbar={snackbar}>
+    <MoleculeScreen noHeader>
       <UserHeader profile={profile} />
       <AtomPressable onPress={() => openRoute(MoreScreens.ScrReferral)} style={styles.referral}>
         <AtomText text="Refer & Earn Upto " fontProperty={{ fontTheme: 'headline_4' }} />

@@ -9,13 +9,13 @@ import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { hideMessage, showFailure } from '@/core/messages';
 import { openBusiness } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -35,7 +35,6 @@ export function ScrChooseBusiness() {
   const [hasFailed, setHasFailed] = useState(false);
   const [attempt, setAttempt] = useState(1);
   const [chosenId, setChosenId] = useState<number>();
-  const { snackbar, showFailure } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Login_ChooseBusiness_Landed), []);
   // Without a connection no business can be chosen, not even the open one, whose bill may wait for its user.
@@ -85,6 +84,7 @@ export function ScrChooseBusiness() {
   }, [isFocused, attempt]);
 
   const tryAgain = () => {
+    hideMessage();
     setHasFailed(false);
     setAttempt(attempt + 1);
   };
@@ -94,7 +94,6 @@ export function ScrChooseBusiness() {
       title={ovStrings.switch_business}
       noBackIcon={!canReturn}
       helpSection={false}
-      snackbar={snackbar}
       contentStyle={styles.content}
       bottomButton={
         isOpening

@@ -8,10 +8,9 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
-import { quietly } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { goBack, openRoute } from '@/navigation/navigation';
@@ -50,12 +49,12 @@ export function ScrLanguageSelection() {
   const { height } = useDrawArea();
   const [selected, setSelected] = useState(storedChoice);
   const [languages, setLanguages] = useState<Language[]>();
-  const { snackbar, showFailure } = useSnackbar();
 
+  const showOwnFailure = useOwnFailure();
   const fetchLanguages = useEffectEvent(() =>
     getMasterLanguages().then(({ data, statusCode, message }) => {
       setLanguages(data.languages ?? []);
-      if (statusCode !== 200) quietly(() => showFailure(message));
+      if (statusCode !== 200) showOwnFailure(message);
     }),
   );
   useEffect(() => void fetchLanguages(), []);
@@ -77,7 +76,6 @@ export function ScrLanguageSelection() {
   return (
     <MoleculeScreen
       noHeader
-      snackbar={snackbar}
       bottomButton={{ title: ovStrings.btn_continue, onPress: goOn }}
     >
       {languages ? (

@@ -6,7 +6,6 @@ import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { useWindowsAway } from '@/components/ModalWindow';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { fetchBusinessAndUserDetails } from '@/core/session';
@@ -38,10 +37,9 @@ export function ScrMaxLogins() {
   const { width } = useDrawArea();
   const { business, business_user } = useAppSelector((state) => state.business);
   const [tab, setTab] = useState(0);
-  const { snackbar, showFailure } = useSnackbar();
   useBackKey(stepBack);
   useWindowsAway();
-  const logins = useLoginsAtLimit(showFailure);
+  const logins = useLoginsAtLimit();
   const { users, openUser, isLoading } = logins;
 
   // Without the role the cards cannot tell whom the user outranks. Asked once: an answer may lack it too.
@@ -52,7 +50,7 @@ export function ScrMaxLogins() {
 
   if (isLoading) {
     return (
-      <MoleculeScreen noHeader snackbar={snackbar} contentStyle={styles.loading}>
+      <MoleculeScreen noHeader contentStyle={styles.loading}>
         <AtomLoader notFullScreen size="large" />
       </MoleculeScreen>
     );
@@ -71,7 +69,6 @@ export function ScrMaxLogins() {
       helpSection={false}
       onBackPress={stepBack}
       answersArrow
-      snackbar={snackbar}
       bottomBar={
         <View style={styles.buttons}>
           <View style={button}>

@@ -6,11 +6,11 @@ import { Logo } from '@/components/art/Logo';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showSuccess } from '@/core/messages';
 import { verifyPasscode } from '@/core/passcode';
 import { deviceMpinandFingerPrintLoginFlow, forgetMpin, logOut } from '@/core/session';
 import { themeColors } from '@/core/theme';
@@ -35,7 +35,6 @@ export function ScrMpin() {
   const [digits, setDigits] = useState('');
   const [isWrong, setIsWrong] = useState(false);
   const [attempt, setAttempt] = useState(1);
-  const { snackbar, showSuccess } = useSnackbar();
   const startAgain = () => {
     setDigits('');
     setAttempt((count) => count + 1);
@@ -70,7 +69,7 @@ export function ScrMpin() {
   };
 
   return (
-    <MoleculeScreen noHeader snackbar={snackbar}>
+    <MoleculeScreen noHeader>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="always">
         <View style={styles.band}>
           <Logo size={56} />

@@ -7,12 +7,12 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useParams } from '@/core/hooks/useParams';
 import { useResendCountdown } from '@/core/hooks/useResendCountdown';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { authenticateUser } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { navigateToDeepLink, openRoute, replaceRoute } from '@/navigation/navigation';
@@ -32,7 +32,6 @@ export function ScrOtp() {
   const isInstallationNamed = useAppSelector((state) => state.device.installation_fingerprint !== '');
   const [code, setCode] = useState('');
   const countdown = useResendCountdown();
-  const { snackbar, showFailure } = useSnackbar();
   const [isBusy, run] = useBusy((action: () => Promise<void>) => action());
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Login_EnterOTP_Landed), []);
@@ -89,7 +88,6 @@ export function ScrOtp() {
       title={ovStrings.enter_otp}
       helpText="Hello%20Orvanta!%20Problem%20Logging%20In"
       onBackPress={stepBack}
-      snackbar={snackbar}
       isLoading={isBusy}
       scrolls
       contentStyle={styles.content}

@@ -11,7 +11,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -20,7 +19,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { usePlace } from '@/core/hooks/usePlace';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { tellAnywhere } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { openBusiness } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -42,7 +41,6 @@ export function ScrRegister() {
   const [isEmailWrong, setIsEmailWrong] = useState(false);
   const [isReferralOpen, setIsReferralOpen] = useState(false);
   const { code: pinOfPlace, found: place, enter: lookUpPlace } = usePlace({ code: typed?.business_pin_code ?? '' });
-  const { snackbar, showFailure } = useSnackbar();
   /** The business of this form, from the moment it exists: it must not be added twice. */
   const [added, setAdded] = useState<BusinessEntry>();
 
@@ -56,7 +54,7 @@ export function ScrRegister() {
     add: addBusiness,
     read: async () => ADDED,
     change: async () => {
-      tellAnywhere('Saved before your last change. Please correct it in the business profile');
+      showFailure('Saved before your last change. Please correct it in the business profile');
       return ADDED;
     },
   });
@@ -99,7 +97,6 @@ export function ScrRegister() {
     <MoleculeScreen
       title={ovStrings.business_info}
       onBackPress={stepBack}
-      snackbar={snackbar}
       scrolls
       bottomButton={{ title: isBranch ? 'Add Branch' : ovStrings.btn_register, isLoading: isSaving, onPress: save }}
     >

@@ -3,7 +3,6 @@ import { getPincodes, type Pincode } from '@/api/geography';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
@@ -13,8 +12,7 @@ import type { RouteName } from '@/navigation/stackRoutes';
 /** Hands the picked pin code as `pincodeObj` to the screen that its parameter names. */
 export function ScrSearchPincode() {
   const params = useParams<'ScrSearchPincode'>();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(getPincodes, showFailure);
+  const search = usePickerSearch(getPincodes);
   const { data, hasFailed } = search.shown;
 
   const pick = (pincodeObj: Pincode) => {
@@ -23,7 +21,7 @@ export function ScrSearchPincode() {
   };
 
   return (
-    <MoleculeScreen title="Add Pincode" helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title="Add Pincode" helpSection={false}>
       <SearchList
         search={search}
         rows={hasFailed ? [] : data.pincodes}

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { SnackbarLayer } from '@/components/SnackbarLayer';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -30,11 +30,10 @@ export function ScrSuccessfulRegistration() {
 
   return (
     <View style={styles.screen}>
-      <SnackbarLayer>
-        <View role="img" aria-label={ovStrings.amazing} style={styles.screen}>
-          <Celebration />
-        </View>
-      </SnackbarLayer>
+      <AtomSnackbar />
+      <View role="img" aria-label={ovStrings.amazing} style={styles.screen}>
+        <Celebration />
+      </View>
     </View>
   );
 }

@@ -8,9 +8,9 @@ import { AtomCheckbox } from '@/components/AtomCheckbox';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { hideMessage, showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -28,7 +28,6 @@ export function ScrVerifyNumber() {
   const [number, setNumber] = useState<number>();
   const [isOptedIn, setIsOptedIn] = useState(true);
   const [isSending, setIsSending] = useState(false);
-  const { snackbar, showFailure } = useSnackbar();
   /** Counts the numbers and the sendings: the reply to an older one opens nothing. */
   const newest = useRef(0);
 
@@ -38,6 +37,7 @@ export function ScrVerifyNumber() {
     const request = ++newest.current;
     const isCurrent = () => request === newest.current && navigation.isFocused();
     setIsSending(true);
+    hideMessage();
     void trackMarketingEvent(MarketingEvent.Login_EnterMobileNumber_Triggered);
     const { data, statusCode, message } = await sendLoginOtp({
       mobile_number,
@@ -69,7 +69,6 @@ export function ScrVerifyNumber() {
       title={ovStrings.login_sign_up}
       helpSection={false}
       onBackPress={stepBack}
-      snackbar={snackbar}
       scrolls
       contentStyle={styles.content}
       bottomBar={

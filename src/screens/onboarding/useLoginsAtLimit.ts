@@ -5,6 +5,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { checkBusinessUserAccess, endSession } from '@/core/session';
 import { navigateToStackThenPage, openRoute, returnOr } from '@/navigation/navigation';
 import { HomeScreens, LandingScreens, RootStack } from '@/navigation/routes';
@@ -14,7 +15,7 @@ import { splitByRole, type UsersByRole } from './DeviceUserTabs';
 const AT_LIMIT = { is_max_logins_reached: true } as const;
 
 /** Who is logged in to the business that has reached its limit, and the ways to make room. */
-export function useLoginsAtLimit(showFailure: (text: string) => void) {
+export function useLoginsAtLimit() {
   const isFocused = useScreenFocus();
   const [users, setUsers] = useState<UsersByRole>();
   const [mustContactOwner, setMustContactOwner] = useState(false);

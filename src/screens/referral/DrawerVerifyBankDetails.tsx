@@ -5,12 +5,11 @@ import Plus from 'lucide-react-native/icons/plus';
 import { getPayoutAccounts, type ReferralDetails, type ReferralPayoutAccount } from '@/api/referral';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { showFailure, showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
 
@@ -31,7 +30,6 @@ const describe = ({ bank_account_holder_name, bank_account_no, bank_branch_ifsc_
 
 /** Asks to which account the earnings shall go. Its owner creates it anew for each opening. */
 export function DrawerVerifyBankDetails({ walletDetails, onCloseModal, onAddBankAccount }: Props) {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, isSlow, tryAgain } = useLoaded(getPayoutAccounts, null);
   const [chosen, setChosen] = useState<string>();
   const [isAnswered, setIsAnswered] = useState(false);
@@ -87,7 +85,6 @@ export function DrawerVerifyBankDetails({ walletDetails, onCloseModal, onAddBank
         />
         {isSlow && !data && <AtomLoader />}
       </View>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -8,10 +8,10 @@ import {
 } from '@/components/bankAccount/BankAccountFields';
 import { accountIsFilled, numberIsConfirmed, useBankAccount, type BankAccount } from '@/components/bankAccount/useBankAccount';
 import { FormScreen } from '@/components/FormScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { checkValidField } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -25,8 +25,7 @@ const checks: Checks<BankAccount & { pan: string }> = [
 /** The account to which referral earnings are paid out. */
 export function ScrAddBankDetails() {
   const [pan, setPan] = useState('');
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const bank = useBankAccount(showFailure);
+  const bank = useBankAccount();
   const stay = useStay();
 
   const [isSaving, save] = useBusy(async () => {
@@ -43,12 +42,11 @@ export function ScrAddBankDetails() {
       pan,
     });
     if (statusCode !== 200) return showFailure(message);
-    showSuccess('Updated Successfully');
-    if (await stay(timeOuts.successNavigationTimeout)) openRoute(MoreScreens.ScrReferral);
+    if (await stay(timeOuts.successNavigationTimeout, 'Updated Successfully')) openRoute(MoreScreens.ScrReferral);
   });
 
   return (
-    <FormScreen title="Add New Bank Account" snackbar={snackbar} action="Save Detail" isSaving={isSaving} onSave={save}>
+    <FormScreen title="Add New Bank Account" action="Save Detail" isSaving={isSaving} onSave={save}>
       <AccountNumberFields bank={bank} />
       <AccountTypeChoice bank={bank} />
       <AccountHolderField bank={bank} />

@@ -9,9 +9,9 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { referralSharePicture } from '@/core/deviceServices';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { showSuccess } from '@/core/messages';
 import { buildFirebaseLink } from '@/core/shortLink';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -34,7 +34,6 @@ async function saveFirebaseLink(referralKey: string) {
 
 /** How to invite other pharmacies, and what with. */
 export function ScrReferral() {
-  const { snackbar, showSuccess } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getReferralDetails, null);
   const referralKey = data?.referral_key;
   useEffect(() => {
@@ -44,7 +43,6 @@ export function ScrReferral() {
   return (
     <MoleculeScreen
       title="Refer Pharmacies"
-      snackbar={snackbar}
       bottomButton={
         data && {
           title: 'Check Wallet Balance',

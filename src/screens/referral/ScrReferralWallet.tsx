@@ -14,13 +14,13 @@ import { listLine } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { amountSize } from '@/core/amountSize';
 import { shareWithNumber } from '@/core/deviceServices';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { quietly } from '@/core/messages';
+import { showSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
@@ -38,11 +38,11 @@ const [SIDE, GAP, TILE_PADDING] = [16, 8, 10];
 /** What the business has earned by its invitations, and who followed them. */
 export function ScrReferralWallet() {
   const isFocused = useScreenFocus();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getReferralDetails, null);
+  const showOwnFailure = useOwnFailure();
   const accounts = useLoaded(async () => {
     const reply = await getPayoutAccounts();
-    if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
+    if (reply.statusCode !== 200) showOwnFailure(reply.message);
     return reply;
   }, null);
   const [isWithdrawing, setIsWithdrawing] = useState(false);
@@ -51,7 +51,6 @@ export function ScrReferralWallet() {
   return (
     <MoleculeScreen
       title="Referral Wallet"
-      snackbar={snackbar}
       bottomButton={
         data && { title: 'Withdraw Balance', onPress: () => (hasAccount ? setIsWithdrawing(true) : addAccount()) }
       }

@@ -2,7 +2,6 @@ import Store from 'lucide-react-native/icons/store';
 
 import { searchBranches, type Branch } from '@/api/reports';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 
@@ -18,8 +17,7 @@ type Props = {
 export const DrawerSearchBranch = ({ visible, ...props }: Props) => (visible ? <BranchSearch {...props} /> : null);
 
 function BranchSearch({ onClose, onCustomerSelected }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(searchBranches, showFailure);
+  const search = usePickerSearch(searchBranches);
   const { shown } = search;
   return (
     <SearchDrawer
@@ -29,7 +27,6 @@ function BranchSearch({ onClose, onCustomerSelected }: Props) {
       placeholder={ovStrings.bills.search_customer_placeholder}
       autoFocus
       search={search}
-      snackbar={snackbar}
       emptyText="No Business Found"
       emptyIcon={Store}
       rows={shown.hasFailed ? [] : shown.data.customers}

@@ -6,14 +6,13 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { quietly } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 
@@ -35,11 +34,11 @@ const offeredTo = (business_type_id: unknown, categories: ReportCategory[] = [])
 /** All reports by category, the starred ones first. */
 export function ScrBusinessReport() {
   const business_type_id = useAppSelector((state) => state.business.business.business_type_id);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [tab, setTab] = useState<string>();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Reports_ViewReportList_Landed), []);
 
   const hasCatalogue = useRef(false);
+  const showOwnFailure = useOwnFailure();
   const read = async () => {
     const settleStars = startReading();
     const reply = await getReports();
@@ -48,7 +47,7 @@ export function ScrBusinessReport() {
       hasCatalogue.current = true;
     } else if (hasCatalogue.current) {
       // Without a catalogue the message stands in its place.
-      quietly(() => showFailure(reply.message));
+      showOwnFailure(reply.message);
     }
     return reply;
   };
@@ -66,7 +65,7 @@ export function ScrBusinessReport() {
   const goBack = useBackStep(() => false);
 
   const star = async (report: ReportDescriptor, isInStarred: boolean) => {
-    const isAnswered = await pressStar(report, { showSuccess, showFailure }, isInStarred);
+    const isAnswered = await pressStar(report, isInStarred);
     if (isAnswered) void reload();
   };
 
@@ -76,7 +75,6 @@ export function ScrBusinessReport() {
       theme="Primary"
       helpSection={false}
       onBackPress={goBack}
-      snackbar={snackbar}
     >
       {data ? (
         categories.length > 0 && (

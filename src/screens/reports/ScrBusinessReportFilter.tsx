@@ -7,7 +7,6 @@ import { AtomText } from '@/components/AtomText';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
@@ -15,6 +14,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { lastDays, useDays } from '@/core/hooks/useToday';
+import { hideMessage, showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { localDay, toTitleCase } from '@/core/values';
@@ -47,7 +47,6 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   const [viewBy, setViewBy] = useState(viewBys[0] ?? NO_VIEW_BY);
   const [picks, setPicks] = useState<Picks>({});
   const [pressed, setPressed] = useState<FilterKind>();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const isStarred = useStars();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
   // The report's view above this screen asks for itself.
@@ -60,7 +59,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   };
 
   const pick = (kind: FilterKind, value?: Pick) => {
-    snackbar.onHide();
+    hideMessage();
     setPicks((old) => {
       const { [kind]: _, ...others } = old;
       return value ? { ...old, [kind]: value } : others;
@@ -73,7 +72,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
     if (answer) pick(answer.kind, answer.pick);
   });
   const chooseViewBy = (chosen: ReportViewBy) => {
-    snackbar.onHide();
+    hideMessage();
     // A second press on the chosen one must not drop the picks.
     if (chosen.report_view_by_tab_id === viewBy.report_view_by_tab_id) return;
     setViewBy(chosen);
@@ -92,13 +91,13 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
     const { data, statusCode, message } = await getGstr3bSpreadsheet(range);
     if (statusCode !== 200) return showFailure(message);
     const file = { selection, base64: data.excel_base64, isSpreadsheet: true, title: report.report_name };
-    await saveReport(file, { showSuccess, showFailure });
+    await saveReport(file);
   });
   const viewReport = () => {
     if (report.has_dedicated_excel_api === true) return saveSpreadsheet();
     const missing = missingFilter(selection);
     if (missing) return showFailure(`Please Select ${missing}`);
-    snackbar.onHide();
+    hideMessage();
     openRoute(MoreScreens.ScrBusinessReportView, selection);
   };
 
@@ -109,10 +108,9 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
         title={toTitleCase(report.report_name)}
         helpSection={false}
         rightComponent={
-          <StarButton isStarred={isStarred(report)} onPress={() => void pressStar(report, { showSuccess, showFailure })} />
+          <StarButton isStarred={isStarred(report)} onPress={() => void pressStar(report)} />
         }
         onBackPress={goBack}
-        snackbar={snackbar}
         scrolls
         bottomButton={{ title: texts.view_report, isLoading: isSaving, onPress: viewReport }}
       >
@@ -142,7 +140,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
               picks={picks}
               onPick={pick}
               onOpen={(kind) => {
-                snackbar.onHide();
+                hideMessage();
                 setPressed(kind);
               }}
             />
@@ -156,7 +154,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
               toDate={range.to_date}
               iconColor={themeColors.secondary}
               onChange={({ startDate, endDate }) => {
-                snackbar.onHide();
+                hideMessage();
                 chooseRange(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }));
               }}
             />

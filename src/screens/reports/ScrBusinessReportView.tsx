@@ -10,7 +10,6 @@ import { DateRangePicker } from '@/components/DateRangePicker';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -55,9 +54,8 @@ function ReportView({ given }: { given: ReportSelection }) {
   const { selected_report: report, selected_report_option: viewBy, selected_report_dropdown_filter: picks } = given;
   const texts = ovStrings.more.businessReport;
   const { height } = useDrawArea();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { shown, failure, isSlow, range, wanted, chooseRange, reload } = useReport(given, showFailure);
-  const [isExporting, exportReport] = useReportExport({ showSuccess, showFailure });
+  const { shown, failure, isSlow, range, wanted, chooseRange, reload } = useReport(given);
+  const [isExporting, exportReport] = useReportExport();
   const [isPickingDates, setIsPickingDates] = useState(false);
   const isStarred = useStars();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
@@ -74,7 +72,7 @@ function ReportView({ given }: { given: ReportSelection }) {
   });
   const star = async () => {
     reload();
-    await pressStar(report, { showSuccess, showFailure });
+    await pressStar(report);
   };
 
   const hasRows = Boolean(shown?.reply.accordion?.length || shown?.reply.data?.length);
@@ -85,7 +83,6 @@ function ReportView({ given }: { given: ReportSelection }) {
         helpSection={false}
         rightComponent={<StarButton isStarred={isStarred(report)} onPress={() => void star()} />}
         onBackPress={goBack}
-        snackbar={snackbar}
         isLoading={isSlow || isExporting}
       >
         {viewBy.report_view_by_name ? (

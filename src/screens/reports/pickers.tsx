@@ -8,7 +8,6 @@ import { searchStockCategories, searchStockLocations } from '@/api/reports';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useVisit } from '@/core/hooks/useVisit';
@@ -41,14 +40,13 @@ type PickerProps<Row, Data> = {
 function ReportPicker<Row, Data extends object>(props: PickerProps<Row, Data>) {
   const { title, placeholder = title, nameOf, detailOf, answer, waitsForTyping, scope } = props;
   const params = useParams<'ScrSearchPaymentModes'>();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(props.load, showFailure, { waitsForTyping, scope });
+  const search = usePickerSearch(props.load, { waitsForTyping, scope });
   const { shown } = search;
   const pick = (row: Row) => {
     if (params.fromScreen) openRoute(params.fromScreen, answer(row, params));
   };
   return (
-    <MoleculeScreen title={title} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={title} helpSection={false}>
       <SearchList
         search={search}
         placeholder={placeholder}

@@ -1,7 +1,7 @@
 import { numberings, saveDownload } from '@/core/downloads';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 
 import { getDownloadReportName, type ReportSelection } from './selection';
 
@@ -14,7 +14,7 @@ type File = {
 };
 
 /** Puts a report into the Download folder and tells how it went. */
-export async function saveReport({ selection, base64 = '', isSpreadsheet, title }: File, { showSuccess, showFailure }: Messages) {
+export async function saveReport({ selection, base64 = '', isSpreadsheet, title }: File) {
   const { isSaved, message } = await saveDownload({
     name: getDownloadReportName(selection),
     kind: isSpreadsheet ? 'xlsx' : 'pdf',

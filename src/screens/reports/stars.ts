@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { changeReportStar, type ReportDescriptor } from '@/api/reports';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { store } from '@/store';
 
 type Press = { isStarred: boolean; isAnswered: boolean };
@@ -46,7 +46,7 @@ export function startReading() {
  * Stars a report or takes its star. It shows at once and goes back when the back end refuses; meanwhile another press
  * does nothing, and the answer is false. What stands among the starred ones can only lose its star.
  */
-export async function pressStar(report: ReportDescriptor, { showSuccess, showFailure }: Messages, isAmongStarred = false) {
+export async function pressStar(report: ReportDescriptor, isAmongStarred = false) {
   const key = keyOf(report);
   if (presses.get(key)?.isAnswered === false) return false;
   const before = isAmongStarred || (presses.get(key)?.isStarred ?? report.is_starred_report === true);

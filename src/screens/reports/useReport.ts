@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getReportData, type ReportDates, type ReportReply } from '@/api/reports';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 
 import { dataRequest, type ReportSelection } from './selection';
@@ -15,12 +16,13 @@ type Shown = { range: ReportDates; reply: Partial<ReportReply>; rows: DisplayRow
  * A report's table for the days that the user chooses. Until a reply comes, and after a failure, table and days stay as
  * they were. It is read again at each return to the screen.
  */
-export function useReport(selection: ReportSelection, onFailure: (message: string) => void) {
+export function useReport(selection: ReportSelection) {
   const { selected_report } = selection;
   const [wanted, setWanted] = useState(selection.selected_date_range);
   const [shown, setShown] = useState<Shown>();
   const [failure, setFailure] = useState<string>();
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const latestShown = useLatest(shown);
 
   const read = (range: ReportDates) => {
@@ -33,7 +35,7 @@ export function useReport(selection: ReportSelection, onFailure: (message: strin
         setShown({ range, reply: data, ...generateTableData(data) });
       } else if (latestShown.current) {
         setWanted(latestShown.current.range);
-        onFailure(reason);
+        showOwnFailure(reason);
       } else {
         setFailure(reason);
       }

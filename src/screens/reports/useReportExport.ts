@@ -5,7 +5,7 @@ import { exportReport, getReportPage, getReportSpreadsheet, type ReportReply } f
 import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { textOfBase64 } from '@/core/values';
 import { printHtml } from '@/platform/print';
 
@@ -13,13 +13,13 @@ import { saveReport } from './saveReport';
 import { exportRequest, type ReportSelection } from './selection';
 
 /** Takes the report off the screen, as it stands there: as a file, by e-mail or on paper. */
-export function useReportExport({ showSuccess, showFailure }: Messages) {
+export function useReportExport() {
   const navigation = useContext(NavigationContext);
   return useBusy(async (selection: ReportSelection, reply: Partial<ReportReply>, id: number, type: string) => {
     const request = exportRequest(selection, reply);
     const report = selection.selected_report;
     const save = (base64: string | undefined, isSpreadsheet: boolean) =>
-      saveReport({ selection, base64, isSpreadsheet }, { showSuccess, showFailure });
+      saveReport({ selection, base64, isSpreadsheet });
 
     if (id === 3) {
       const { data, statusCode, message } = await getReportPage(request);

@@ -6,7 +6,7 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { LoadedForm } from '@/components/party/LoadedForm';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -54,12 +54,10 @@ export const ScrThermalPrinterSettings = () => (
 );
 
 function PrinterSettings({ stored, widths }: { stored: ReceiptSetting; widths: string[] }) {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { shown, choose } = useInstantSaves({
     stored,
     save: (_, whole) => updateReceiptSetting(whole),
-    onSaved: () => showSuccess('Updated Successfully'),
-    onRefused: showFailure,
+    onSaved: (sentAt) => showSuccess('Updated Successfully', sentAt),
   });
   const [open, setOpen] = useState<Switch>();
   const width = shown.invoice_thermal_paper_width_mm;
@@ -89,7 +87,7 @@ function PrinterSettings({ stored, widths }: { stored: ReceiptSetting; widths: s
   );
 
   return (
-    <MoleculeScreen title={texts.pos_printer_settings} snackbar={snackbar}>
+    <MoleculeScreen title={texts.pos_printer_settings}>
       <HintBand text={texts.note} />
       <ScrollView>
         {switchRow(byDefault)}

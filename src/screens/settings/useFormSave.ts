@@ -3,7 +3,7 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { watchBusiness } from '@/core/businessProfile';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
-import type { Messages } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { goBack, returnOr } from '@/navigation/navigation';
 
 export type Save = {
@@ -17,7 +17,7 @@ export type Save = {
 };
 
 /** The save of a settings form: says how it went, and goes back once that could be read. */
-export function useFormSave({ showSuccess, showFailure }: Messages) {
+export function useFormSave() {
   const stay = useStay();
   return useBusy(async ({ send, onSaved, onRefused, stays }: Save) => {
     const isSameBusiness = watchBusiness();
@@ -28,7 +28,7 @@ export function useFormSave({ showSuccess, showFailure }: Messages) {
     }
     if (!isSameBusiness()) return;
     onSaved?.();
-    showSuccess('Updated Successfully');
-    if (!stays && (await stay(timeOuts.successNavigationTimeout))) returnOr(goBack);
+    const isHere = await stay(stays ? 0 : timeOuts.successNavigationTimeout, 'Updated Successfully');
+    if (!stays && isHere) returnOr(goBack);
   });
 }

@@ -1,20 +1,20 @@
 import { useRef, useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
+import { showFailure } from '@/core/messages';
 
 type Props<Setting> = {
   stored: Setting;
   /** `whole` gives the record with the changes; ask it when it is this save's turn, for the ones before may be refused. */
   save: (changes: Partial<Setting>, whole: () => Setting) => Promise<APIResponse<object>>;
-  onSaved: () => void;
-  onRefused: (message: string) => void;
+  onSaved: (sentAt: number) => void;
 };
 
 /**
  * Settings that are saved at each choice. What was chosen shows at once as `shown`; a refused choice gives way again to
  * what the back end has confirmed.
  */
-export function useInstantSaves<Setting extends object>({ stored, save, onSaved, onRefused }: Props<Setting>) {
+export function useInstantSaves<Setting extends object>({ stored, save, onSaved }: Props<Setting>) {
   const [confirmed, setConfirmed] = useState(stored);
   const [underway, setUnderway] = useState<Partial<Setting>[]>([]);
   const latest = useRef(stored);
@@ -24,12 +24,13 @@ export function useInstantSaves<Setting extends object>({ stored, save, onSaved,
     setConfirmed(setting);
   };
   const choose = async (changes: Partial<Setting>) => {
+    const sentAt = Date.now();
     setUnderway((others) => [...others, changes]);
     const { statusCode, message } = await save(changes, () => ({ ...latest.current, ...changes }));
     setUnderway((others) => others.filter((other) => other !== changes));
-    if (statusCode !== 200) return onRefused(message);
+    if (statusCode !== 200) return showFailure(message);
     confirm({ ...latest.current, ...changes });
-    onSaved();
+    onSaved(sentAt);
   };
   return {
     confirmed,

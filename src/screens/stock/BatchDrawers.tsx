@@ -4,9 +4,9 @@ import type { Batch, Product, StockBatch } from '@/api/stock';
 import { deleteBatch } from '@/api/stockDetails';
 import { DrawerEditDelete } from '@/components/bill/DrawerEditDelete';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
-import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -31,23 +31,22 @@ type Props = {
   onOpen: (drawer: BatchDrawer) => void;
   /** A batch was added, corrected or deleted. */
   onChanged: () => void;
-  messages: Pick<ReturnType<typeof useSnackbar>, 'showSuccess' | 'showFailure'>;
 };
 
 /** Nothing of another batch may come along. */
 const withoutBatch = ({ batch_id: _id, batch_no: _no, batch_expiry_date: _expiry, ...product }: Batch): Batch => product;
 
 /** Adding, correcting and deleting the batches of one product. */
-export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged, messages }: Props) {
+export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged }: Props) {
   const close = () => onOpen(null);
   const latest = useLatest(open);
   const [isRemoving, remove] = useBusy(async (batch: StockBatch) => {
     const { statusCode, message } = await deleteBatch(batch);
     if (statusCode !== 200) {
-      messages.showFailure(message);
+      showFailure(message);
       return;
     }
-    messages.showSuccess('Batch Deleted');
+    showSuccess('Batch Deleted');
     // It may have been pressed again meanwhile.
     if (latest.current && 'batch' in latest.current && latest.current.batch.batch_id === batch.batch_id) close();
     onChanged();

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import ImagePlus from 'lucide-react-native/icons/image-plus';
 import Maximize2 from 'lucide-react-native/icons/maximize-2';
@@ -7,23 +6,24 @@ import type { Product } from '@/api/stock';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
-import { MoleculeImagePreviewModal } from '@/components/MoleculeImagePreviewModal';
-import { useSnackbarLayer } from '@/components/snackbarPlace';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
 export const pictureOf = ({ front_medicine_image_url, back_medicine_image_url }: Product) =>
   front_medicine_image_url || back_medicine_image_url;
 
-type Props = { product: Product; isSaving: boolean; onOpen: () => void; onAdd: () => void };
+type Props = {
+  product: Product;
+  isSaving: boolean;
+  onOpen: () => void;
+  /** A finger rests on it, or has left it again. */
+  onHold: (isHeld: boolean) => void;
+  onAdd: () => void;
+};
 
 /** The product's picture: a press opens it whole, a finger resting on it shows it for as long. */
-export function MiniPicture({ product, isSaving, onOpen, onAdd }: Props) {
+export function MiniPicture({ product, isSaving, onOpen, onHold, onAdd }: Props) {
   const address = pictureOf(product);
-  const [isHeld, setIsHeld] = useState(false);
-  const preview = useSnackbarLayer(
-    isHeld ? <MoleculeImagePreviewModal imageUrl={address} modalTitle={product.medicine_name || 'Product Image'} /> : null,
-  );
   if (!address) {
     return (
       <AtomPressable onPress={isSaving ? undefined : onAdd} style={styles.missing}>
@@ -37,15 +37,14 @@ export function MiniPicture({ product, isSaving, onOpen, onAdd }: Props) {
       aria-label="Open picture"
       onPress={onOpen}
       delayLongPress={1500}
-      onLongPress={() => setIsHeld(true)}
-      onPressOut={() => setIsHeld(false)}
+      onLongPress={() => onHold(true)}
+      onPressOut={() => onHold(false)}
       style={styles.area}
     >
       <Image source={{ uri: address }} resizeMode="contain" alt="" style={styles.picture} />
       <View style={styles.expand}>
         <Maximize2 size={20} color={themeColors.gray4} />
       </View>
-      {preview}
     </AtomPressable>
   );
 }

@@ -16,7 +16,6 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -44,7 +43,6 @@ const withoutItem = { data: { batches: [] }, statusCode: 200, message: '' };
 
 function Batches({ product }: { product: Product }) {
   const { stock_id } = product;
-  const { snackbar, ...messages } = useSnackbar();
   const [tab, setTab] = useState<0 | 1>(0);
   const [is_zero_quantity, setZeroQuantity] = useState(false);
   const [drawer, setDrawer] = useBatchDrawer();
@@ -54,7 +52,7 @@ function Batches({ product }: { product: Product }) {
   const { data, failure, tryAgain, reload } = useLoaded(
     async (query) => (stock_id ? getProductBatches({ stock_id, ...query }) : withoutItem),
     { is_zero_quantity, view_by_id: tab },
-    { reloadsOnFocus: true, onReloadFailure: messages.showFailure },
+    { reloadsOnFocus: true, tellsFailedReload: true },
   );
   // Both counts come with either list.
   const [counts, setCounts] = useState<(number | null | undefined)[]>([0, 0]);
@@ -65,13 +63,12 @@ function Batches({ product }: { product: Product }) {
     if (next.some((count, index) => count !== counts[index])) setCounts(next);
   }
 
-  const [isAdding, addToCart] = useOrderCart(messages, () => setIsInCart(true));
+  const [isAdding, addToCart] = useOrderCart(() => setIsInCart(true));
   return (
     <>
       <MoleculeScreen
         title={product.medicine_name}
         helpSection={false}
-        snackbar={snackbar}
         bottomBar={
           <>
             <MoleculeCheckboxGroup
@@ -132,7 +129,6 @@ function Batches({ product }: { product: Product }) {
         open={drawer}
         onOpen={setDrawer}
         onChanged={() => void reload()}
-        messages={messages}
       />
     </>
   );

@@ -11,7 +11,6 @@ import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePagedList } from '@/core/hooks/usePagedList';
@@ -37,7 +36,6 @@ import { StockMiniDetails } from './StockMiniDetails';
 /** What the business holds. A product opens its sheet. */
 export function ScrViewStocks() {
   const params = useParams<'ScrViewStocks'>();
-  const { snackbar, showFailure } = useSnackbar();
   const [openProduct, setOpenProduct] = useState<Product>();
   const [isFilterOpen, setIsFilterOpen] = useState(false);
   const { isCollapsed, onScroll } = useCollapseOnScroll();
@@ -51,7 +49,6 @@ export function ScrViewStocks() {
       return { ...reply, rows: data.stocks };
     },
     search.query,
-    showFailure,
   );
 
   useEffect(() => {
@@ -81,7 +78,6 @@ export function ScrViewStocks() {
         noBackIcon
         helpSection={false}
         rightComponent={<StockSummary value={stock_value} />}
-        snackbar={snackbar}
       >
         <CategoryPrompt value={stock_value} />
         <MoleculeCollapseButton

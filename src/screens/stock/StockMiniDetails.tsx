@@ -8,17 +8,18 @@ import { updateFrontPicture } from '@/api/stockSettings';
 import { AtomButton } from '@/components/AtomButton';
 import { ButtonPair } from '@/components/ButtonPair';
 import { AtomLoader } from '@/components/AtomLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { CartButton } from '@/components/CartButton';
 import { ImageFullScreen } from '@/components/ImageFullScreen';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeImageDrawer, type PickedPicture } from '@/components/MoleculeImageDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
+import { MoleculeImagePreviewModal } from '@/components/MoleculeImagePreviewModal';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { StockProductSettings } from '@/screens/catalogue';
@@ -51,9 +52,10 @@ export const StockMiniDetails = ({ visible, ...props }: Props) =>
   visible ? <OpenSheet key={props.stockDetail.medicine_id} {...props} /> : null;
 
 /** The tapped record, and over it what the back end knows by now. */
-function useProductRecord({ stockDetail, refresh_medicine_data }: Props, onFailure: (message: string) => void) {
+function useProductRecord({ stockDetail, refresh_medicine_data }: Props) {
   const { medicine_id } = stockDetail;
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const [loaded, setLoaded] = useState<Product>();
   const [isLoading, setIsLoading] = useState(Boolean(refresh_medicine_data && medicine_id));
 
@@ -61,7 +63,7 @@ function useProductRecord({ stockDetail, refresh_medicine_data }: Props, onFailu
     void ask(getMedicineDetails(medicine_id), ({ data, statusCode, message }) => {
       setIsLoading(false);
       if (statusCode !== 200 || !data.product) {
-        onFailure(message);
+        showOwnFailure(message);
         return;
       }
       setLoaded(data.product);
@@ -92,10 +94,10 @@ function OpenSheet(props: Props) {
   const { fromScreen, onClose } = props;
   const isScreenInFront = useScreenFocus();
   const { height } = useDrawArea();
-  const { snackbar, ...messages } = useSnackbar();
-  const { product, isLoading, isHidden, reload, markInCart } = useProductRecord(props, messages.showFailure);
+  const { product, isLoading, isHidden, reload, markInCart } = useProductRecord(props);
   const [settings, setSettings] = useState<SaleSettings>({});
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
+  const [isPictureHeld, setPictureHeld] = useState(false);
 
   useEffect(() => {
     void getSaleSettings().then(({ data, statusCode }) => {
@@ -103,7 +105,7 @@ function OpenSheet(props: Props) {
     });
   }, []);
 
-  const [isAdding, addToCart] = useOrderCart(messages, () => {
+  const [isAdding, addToCart] = useOrderCart(() => {
     markInCart();
     props.onAddedToCart?.();
   });
@@ -111,9 +113,10 @@ function OpenSheet(props: Props) {
     if (!product.stock_id) return;
     const { statusCode, message } = await updateFrontPicture(product.stock_id, picture);
     if (statusCode === 200) reload();
-    else messages.showFailure(message);
+    else showFailure(message);
   });
   const closeDrawer = () => setDrawer(null);
+  const picture = { imageUrl: pictureOf(product), modalTitle: product.medicine_name || 'Product Image' };
 
   return (
     <>
@@ -125,6 +128,7 @@ function OpenSheet(props: Props) {
         noModalHeader
         childContainerStyles={{ maxHeight: 0.9 * height - FOOTER_HEIGHT }}
         hasOwnScroll={isHidden}
+        over={isPictureHeld && <MoleculeImagePreviewModal {...picture} />}
         footer={
           isHidden ? null : (
             <ButtonPair
@@ -149,10 +153,11 @@ function OpenSheet(props: Props) {
               product={product}
               isSaving={isSavingPicture}
               onOpen={() => setDrawer('picture')}
+              onHold={setPictureHeld}
               onAdd={() => {
                 // Told before a picture is taken in vain.
                 if (product.stock_id) setDrawer('new picture');
-                else messages.showFailure(NOT_IN_STOCK);
+                else showFailure(NOT_IN_STOCK);
               }}
             />
             <MiniFacts
@@ -163,13 +168,11 @@ function OpenSheet(props: Props) {
             />
           </View>
         )}
-        <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
 
       <ImageFullScreen
         visible={drawer === 'picture' && isScreenInFront}
-        imageUrl={pictureOf(product)}
-        modalTitle={product.medicine_name || 'Product Image'}
+        {...picture}
         onClose={closeDrawer}
       />
       <MoleculeImageDrawer

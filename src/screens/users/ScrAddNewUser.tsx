@@ -5,10 +5,10 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { ScrNoPermission } from '@/components/ScrNoPermission';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, useForm } from '@/core/hooks/useForm';
 import { useIsShown } from '@/core/hooks/useIsShown';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -48,7 +48,6 @@ function NewUserForm() {
   const isShown = useIsShown();
   const hasSalesmen = useAppSelector(({ business }) => !isRetailer(business.business));
   const { form, change, field } = useForm(emptyUser);
-  const { snackbar, showFailure } = useSnackbar();
 
   const [isSending, verifyWithOTP] = useBusy(async () => {
     const newUser = trimmed(form);
@@ -63,7 +62,6 @@ function NewUserForm() {
   return (
     <MoleculeScreen
       title={addNewUser.add_new_user}
-      snackbar={snackbar}
       scrolls
       bottomButton={
         isNumberWhole ? { title: addNewUser.btn_verify_with_otp, isLoading: isSending, onPress: verifyWithOTP } : undefined

@@ -7,7 +7,6 @@ import { heldBySave } from '@/components/HeldScreen';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
-import { useSnackbar } from '@/components/useSnackbar';
 import { personLine, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -17,7 +16,7 @@ import { useResendCountdown } from '@/core/hooks/useResendCountdown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { tellAnywhere } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -34,7 +33,6 @@ export function ScrAddUserSubmitOtp() {
   const mobile = newUser.business_user_mobile_number;
   const [code, setCode] = useState('');
   const { seconds } = useResendCountdown(SECONDS_TO_RESEND);
-  const { snackbar, showFailure } = useSnackbar();
 
   const addOnce = useDeed({
     kind: 'user',
@@ -42,7 +40,7 @@ export function ScrAddUserSubmitOtp() {
     add: (request: { newUser: NewUser; typed: string }, sent) => verifyAddUserOtp(request.newUser, request.typed, sent),
     read: ({ business_user_id }) => readAmong(getUserDevices(), { business_user_id }),
     change: async () => {
-      tellAnywhere('Saved before your last change. Please check his name and role');
+      showFailure('Saved before your last change. Please check his name and role');
       return ADDED;
     },
   });
@@ -68,7 +66,6 @@ export function ScrAddUserSubmitOtp() {
     <MoleculeScreen
       title={ovStrings.enter_otp}
       onBackPress={stepBack}
-      snackbar={snackbar}
       held={isVerifying && heldBySave('user')}
       scrolls
       contentStyle={styles.content}

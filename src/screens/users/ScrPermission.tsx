@@ -6,10 +6,10 @@ import { getUserPermissions } from '@/api/business';
 import { updateColleague } from '@/api/users';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { leaveFor } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -34,20 +34,17 @@ export function ScrPermission() {
 
 function PermissionForm({ id, permissions = [], as_read }: { id: number; permissions?: PermissionGroup[]; as_read?: unknown }) {
   const [groups, setGroups] = useState(() => openFirst(permissions));
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
   const [isUpdating, updatePermissions] = useBusy(async () => {
     const { statusCode, message } = await updateColleague(id, { permissions: groups, as_read });
     if (statusCode !== 200) return showFailure(message);
-    showSuccess('Updated Successfully');
-    if (await stay(timeOuts.successNavigationTimeout)) leaveFor(MoreScreens.ScrUserDevice);
+    if (await stay(timeOuts.successNavigationTimeout, 'Updated Successfully')) leaveFor(MoreScreens.ScrUserDevice);
   });
 
   return (
     <MoleculeScreen
       title={title}
-      snackbar={snackbar}
       scrolls
       contentStyle={styles.cards}
       bottomButton={{ title: btn_update, isLoading: isUpdating, onPress: updatePermissions }}

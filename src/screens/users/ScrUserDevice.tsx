@@ -8,12 +8,13 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { openRoute, rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -53,13 +54,13 @@ export function ScrUserDevice() {
   const [chosenTab, setChosenTab] = useState<number>(UserRole.owner);
   const [asked, setAsked] = useState<'role' | 'delete' | null>(null);
   const [colleague, setColleague] = useState<DeviceUser>();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const load = () =>
     ask(getUserDevices(), ({ data, statusCode, message }) => {
       if (statusCode === 200) setUsers(data.devices ?? []);
-      else if (users) showFailure(message);
+      else if (users) showOwnFailure(message);
       setFailure(statusCode === 200 ? undefined : message);
     });
   const visit = useEffectEvent(() => void load());
@@ -126,7 +127,6 @@ export function ScrUserDevice() {
   return (
     <MoleculeScreen
       title={manageUsers.business_user}
-      snackbar={snackbar}
       isLoading={isBusy || isSlow}
       bottomButton={
         isOwner

@@ -7,13 +7,13 @@ import { getUserProfile, updateUserProfile, type UserProfile } from '@/api/userP
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { ProfilePicture } from '@/components/ProfilePicture';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { goBack } from '@/navigation/navigation';
 import { store } from '@/store';
@@ -43,7 +43,6 @@ export function ScrUserProfile() {
 function ProfileForm({ profile }: { profile: UserProfile }) {
   const { form, change, field } = useForm(profile);
   const latestForm = useLatest(form);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
   const [isSaving, save] = useBusy(async (sent: UserProfile, leaves: boolean) => {
@@ -52,8 +51,8 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
     if (statusCode !== 200) return showFailure(message);
     keepInStore(sent, business_id);
     void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Updated);
-    showSuccess('Updated Successfully');
-    if (leaves && (await stay(timeOuts.successNavigationTimeout))) goBack();
+    const isHere = await stay(leaves ? timeOuts.successNavigationTimeout : 0, 'Updated Successfully');
+    if (leaves && isHere) goBack();
   });
 
   const takePhoto = (business_user_image_url: string) => {
@@ -66,7 +65,6 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
   return (
     <MoleculeScreen
       title={editUserProfile.edit_profile}
-      snackbar={snackbar}
       scrolls
       contentStyle={styles.content}
       bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: () => save(trimmed(form), true) }}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -13,7 +12,6 @@ type Props = {
   mode: Mode;
   onEdit: () => void;
   onBackPress: () => void;
-  snackbar: AtomSnackbarProps;
   /** Shown once there is something to save. */
   save?: { title: string; isLoading: boolean; onPress: () => void };
   children: ReactNode;

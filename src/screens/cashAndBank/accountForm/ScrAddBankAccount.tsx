@@ -10,14 +10,15 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useCodeLookUp, type LookedUp } from '@/core/hooks/useCodeLookUp';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { RUPEE_SYMBOL } from '@/core/values';
 import { MoreScreens } from '@/navigation/routes';
@@ -56,12 +57,12 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const { form, change } = useGivenForm<AccountDetail>(account ?? blank);
   const [mode, setMode] = useState(openedIn);
   const [isFound, setIsFound] = useState(mode !== Mode.add);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddBankAccount);
   const stay = useStay();
   const saveAccount = useAccountSave();
+  const showOwnFailure = useOwnFailure();
   const bank = useCodeLookUp(findBank, { code: form.bank_branch_ifsc_code ?? '' }, ({ found, failure }) => {
-    if (failure !== undefined) showFailure(failure);
+    if (failure !== undefined) showOwnFailure(failure);
     if (found) change(found);
   });
   useEffect(() => void trackMarketingEvent(MarketingEvent.CashAndBank_AddAccount_Added), []);
@@ -103,8 +104,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       overwrite_warning: null,
     });
     if (statusCode !== 200) return showFailure(message);
-    showSuccess(isNew ? 'Account Added Successfully' : 'Account Updated Successfully');
-    finish(await stay(fromScreen ? 0 : 300));
+    finish(await stay(fromScreen ? 0 : 300, isNew ? 'Account Added Successfully' : 'Account Updated Successfully'));
   });
 
   const isViewed = mode === Mode.view;
@@ -126,7 +126,6 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       mode={mode}
       onEdit={() => setMode(Mode.edit)}
       onBackPress={stepBack}
-      snackbar={snackbar}
       save={isFound ? { title: isNew ? 'Add Account' : 'Update Account', isLoading: isSaving, onPress: () => save() } : undefined}
     >
       <AtomTextGroupInput

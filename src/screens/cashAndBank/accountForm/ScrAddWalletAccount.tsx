@@ -9,10 +9,10 @@ import { AppScanQr, BarCodeTypes } from '@/components/AppScanQr';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
@@ -50,7 +50,6 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
   const [isFound, setIsFound] = useState(openedIn !== Mode.add);
   /** null until first used: the scanner reports its opening as soon as it is drawn. */
   const [isScanning, setIsScanning] = useState<boolean | null>(null);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddWalletAccount);
   const stay = useStay();
   const saveAccount = useAccountSave();
@@ -85,8 +84,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       as_read: form.as_read,
     });
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
-    showSuccess(isNew ? 'Wallet Account Added Successfully' : 'Account Updated Successfully');
-    finish(await stay(300));
+    finish(await stay(300, isNew ? 'Wallet Account Added Successfully' : 'Account Updated Successfully'));
   });
 
   return (
@@ -95,7 +93,6 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       mode={mode}
       onEdit={() => setMode(Mode.edit)}
       onBackPress={stepBack}
-      snackbar={snackbar}
       save={isFound ? { title: isNew ? 'Add Wallet' : 'Update Wallet', isLoading: isSaving, onPress: save } : undefined}
     >
       <AtomTextGroupInput

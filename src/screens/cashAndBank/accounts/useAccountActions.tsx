@@ -22,15 +22,14 @@ const forms: Partial<Record<number, RouteName>> = {
 type Options = {
   /** The statement of the account is on the screen, and comes back after a transfer. */
   isOnStatement?: boolean;
-  showFailure: (message: string) => void;
   /** With what the back end said. */
   onDeleted: (message: string) => void;
 };
 
 /** All that can be done with one account: `open` it, or `openTransfers` at once. `drawers` belong below the screen. */
-export function useAccountActions(account: PaymentAccount, { isOnStatement, showFailure, onDeleted }: Options) {
+export function useAccountActions(account: PaymentAccount, { isOnStatement, onDeleted }: Options) {
   const [step, setStep] = useState<'action' | 'transfer' | null>(null);
-  const deletion = useAskedDeed(showFailure);
+  const deletion = useAskedDeed();
   const close = () => setStep(null);
   const { business_payment_account_id, payment_account_type_id: type, as_read } = account;
 

@@ -5,20 +5,19 @@ import dayjs from 'dayjs';
 import { EChequeMode, getCheques, type ChequeRow } from '@/api/cheques';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { listRow } from '@/components/lists/listRow';
 import { NOTHING_APPLIED } from '@/components/lists/PartiesFiltersModal';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useAskedDeed } from '@/components/useAskedDeed';
-import { useSnackbar } from '@/components/useSnackbar';
 import { viewExpense } from '@/core/expenses/openExpense';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { lastDays, useDays } from '@/core/hooks/useToday';
 import { useVisit } from '@/core/hooks/useVisit';
+import { showFailure } from '@/core/messages';
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import { viewPayment } from '@/screens/payments';
@@ -41,7 +40,6 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
   const [search_text, setSearchText] = useState('');
   const [selected, setSelected] = useState<ChequeRow | null>(null);
   const [isChoosing, setIsChoosing] = useState(false);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
   const isShown = useScreenFocus();
@@ -60,10 +58,7 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
     { range, applied, search_text, visit },
   );
   // What is refused can have been done from another phone.
-  const removal = useAskedDeed((message) => {
-    showFailure(message);
-    tryAgain();
-  });
+  const removal = useAskedDeed(tryAgain);
   const report = useEffectEvent(() => {
     if (!data || !isShown) return;
     const { cheques = [], cheque_stats } = data;
@@ -86,9 +81,8 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
         answer: cheque.is_cheque_open ? undefined : 'Yes, Revert',
         openAgain: tryAgain,
         finish: async () => {
-          showSuccess(done);
-          if (cheque.is_cheque_open) await stay(400);
-          else onReverted();
+          await stay(cheque.is_cheque_open ? 400 : 0, done);
+          if (!cheque.is_cheque_open) onReverted();
           tryAgain();
         },
       });
@@ -139,7 +133,6 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
       />
       {removal.drawers}
       {removal.isBusy && <AtomLoader />}
-      <AtomSnackbar {...snackbar} />
     </>
   );
 }

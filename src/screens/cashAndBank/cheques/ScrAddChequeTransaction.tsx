@@ -11,12 +11,12 @@ import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
 import { HintBand } from '@/components/HintBand';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { useAskedDeed } from '@/components/useAskedDeed';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpenAgain } from '@/core/hooks/useOpenAgain';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
@@ -71,8 +71,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     ...transaction,
   }));
   const [isChoosing, setIsChoosing] = useState(false);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { isBusy, send, ask, drawers } = useAskedDeed(showFailure);
+  const { isBusy, send, ask, drawers } = useAskedDeed();
   const openForm = useOpenAgain();
   const openAgain = () => openForm({ mode: EViewMode.view });
   const stay = useStay();
@@ -98,8 +97,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
       send: () => clearCheque(clearing),
       openAgain,
       finish: async () => {
-        showSuccess('Cheque Cleared Successfully');
-        const isHere = await stay(200);
+        const isHere = await stay(200, 'Cheque Cleared Successfully');
         if (isHere) openRoute(MoreScreens.ScrCashAndBankCheque, { screen: 'Cleared' });
         if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddChequeTransaction]);
       },
@@ -115,8 +113,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
           : removal.send(),
       openAgain,
       finish: async () => {
-        showSuccess(done);
-        if (await stay(400)) goBack();
+        if (await stay(400, done)) goBack();
       },
     });
   };
@@ -127,7 +124,6 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
       title={titleOf(cheque)}
       isViewed={isViewed}
       isBusy={isBusy}
-      snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(EViewMode.edit)}
       remove={{ title: isOpen ? 'Delete' : 'Revert', onPress: askToRemove }}

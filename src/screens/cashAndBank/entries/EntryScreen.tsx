@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { heldByChange, heldBySave } from '@/components/HeldScreen';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
@@ -17,7 +16,6 @@ type Props = {
   isViewed: boolean;
   /** Saved or deleted right now: not a second time until the answer is there. */
   isBusy: boolean;
-  snackbar: AtomSnackbarProps;
   onSave: () => void;
   onEdit: () => void;
   remove: { title: string; onPress: () => void };
@@ -27,7 +25,7 @@ type Props = {
 };
 
 /** The frame of an entry of the accounts: to be read, with its deletion and edit, or to be filled in and saved. */
-export function EntryScreen({ title, isViewed, isBusy, snackbar, onSave, onEdit, remove, preview, children }: Props) {
+export function EntryScreen({ title, isViewed, isBusy, onSave, onEdit, remove, preview, children }: Props) {
   const stepBack = useBackStep(() => false);
   const save = { title: 'Save', onPress: onSave };
   const bar = isViewed ? (
@@ -49,7 +47,6 @@ export function EntryScreen({ title, isViewed, isBusy, snackbar, onSave, onEdit,
       title={title}
       helpSection={false}
       onBackPress={stepBack}
-      snackbar={snackbar}
       held={isBusy && (isViewed ? heldByChange : heldBySave)('entry')}
       scrolls
       bottomBar={bar}

@@ -10,7 +10,6 @@ import { HintBand } from '@/components/HintBand';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
-import { useSnackbar } from '@/components/useSnackbar';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useParams } from '@/core/hooks/useParams';
@@ -18,6 +17,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { INR } from '@/core/values';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -61,14 +61,11 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
   }));
   const setForm = (next: (old: AccountTransaction) => AccountTransaction) =>
     setAdjustment((old) => ({ ...old, form: next(old.form) }));
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const deeds = useEntryDeeds(details, {
     entry,
     question: 'Are you sure you want to delete this adjustment',
     done: 'Adjustment Deleted Successfully',
     pause: 0,
-    showSuccess,
-    showFailure,
   });
   const stay = useStay();
   const isAdded = type === AdjustmentMode.addMoney;
@@ -86,8 +83,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
       send: () => keepWhile(saveEntry(request)),
       finish: async () => {
         void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Added);
-        showSuccess('Adjustment Added Successfully');
-        const isHere = await stay(400);
+        const isHere = await stay(400, 'Adjustment Added Successfully');
         if (isHere) openRoute(MoreScreens.ScrCashAndBank);
         if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountAdjustment]);
       },
@@ -110,7 +106,6 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
       title={TITLE}
       isViewed={isViewed}
       isBusy={deeds.isBusy}
-      snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
       remove={deeds.remove}

@@ -7,13 +7,13 @@ import type { AccountTransaction } from '@/api/accountEntries';
 import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
-import { useSnackbar } from '@/components/useSnackbar';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -61,14 +61,11 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
     startTransfer({ txnType, selected_account, entry, cashId, now: dayjs().format(MOMENT_FORMAT) }),
   );
   const [choosing, setChoosing] = useState<'from' | 'to' | null>(null);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const deeds = useEntryDeeds(details, {
     entry,
     question: 'Are you sure you want to delete this record',
     done: 'Transaction Deleted Successfully',
     pause: 200,
-    showSuccess,
-    showFailure,
   });
   const stay = useStay();
 
@@ -87,8 +84,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
       send: () => keepWhile(saveEntry(transferRequest(transfer, cashId))),
       finish: async () => {
         void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
-        showSuccess('Transaction saved successfully');
-        const isHere = await stay(300);
+        const isHere = await stay(300, 'Transaction saved successfully');
         if (isHere) {
           const account = selected_account?.business_payment_account_id ? selected_account : chosenAccount(transfer);
           store.dispatch(updateCashAndBankAccountForStatement(account));
@@ -120,7 +116,6 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
       title={info.header}
       isViewed={isViewed}
       isBusy={deeds.isBusy}
-      snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
       remove={deeds.remove}

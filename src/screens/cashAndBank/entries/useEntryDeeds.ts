@@ -3,13 +3,12 @@ import { useAskedDeed } from '@/components/useAskedDeed';
 import { useOpenAgain } from '@/core/hooks/useOpenAgain';
 import type { Sending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
-import type { Messages } from '@/core/messages';
 import { goBack } from '@/navigation/navigation';
 import { Mode } from '@/store/modes';
 
 import { entryIds } from './transferRules';
 
-type Options = Messages & {
+type Options = {
   question: string;
   done: string;
   /** Before the screen goes, in milliseconds. */
@@ -18,8 +17,8 @@ type Options = Messages & {
 };
 
 /** Sends an entry, and deletes a saved one: `remove` is for its `EntryScreen`, `drawers` within it. */
-export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry, showSuccess, showFailure }: Options) {
-  const { isBusy, send, ask, drawers } = useAskedDeed(showFailure);
+export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry }: Options) {
+  const { isBusy, send, ask, drawers } = useAskedDeed();
   const openForm = useOpenAgain();
   const openAgain = (saved: EntryIds) => {
     openForm({ mode: Mode.view, details: entryIds({ ...ids, ...saved }) });
@@ -31,8 +30,7 @@ export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry
       send: () => deleteAccountTransaction({ ...entryIds(ids), as_read: entry?.as_read }),
       openAgain,
       finish: async () => {
-        showSuccess(done);
-        if (await stay(pause)) goBack();
+        if (await stay(pause, done)) goBack();
       },
     });
   return {

@@ -9,7 +9,6 @@ import { AtomText } from '@/components/AtomText';
 import { HeaderLink } from '@/components/bill/HeaderLink';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
@@ -20,6 +19,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
@@ -56,9 +56,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
   const { data, failure, isSlow, tryAgain } = useLoaded(getAccountsSummary, visit);
   const [selected, setSelected] = useState<PaymentAccount>({});
   const [asksForType, setAsksForType] = useState(false);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const actions = useAccountActions(selected, {
-    showFailure,
     onDeleted: () => {
       void trackMarketingEvent(MarketingEvent.CashAndBank_AddAccount_Deleted);
       showSuccess('Account Deleted Successfully');
@@ -97,7 +95,6 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
       page_name="view_cash_and_bank"
       watch_video_title="How It Works?"
       onBackPress={onBackPress}
-      snackbar={snackbar}
       isLoading={actions.isDeleting}
       bottomButton={
         non_cash_accounts.length > 0

@@ -10,7 +10,6 @@ import { NOTHING_APPLIED } from '@/components/lists/PartiesFiltersModal';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
-import { useSnackbar } from '@/components/useSnackbar';
 import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -19,6 +18,7 @@ import { lastDays, useDays } from '@/core/hooks/useToday';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount } from '@/core/values';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
@@ -67,11 +67,10 @@ function Statement() {
   const [range, setRange] = useDays((today) => lastDays(today, 7));
   const [applied, setApplied] = useState(NOTHING_APPLIED);
   const [search_text, setSearchText] = useState('');
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const query: Query | null = id
     ? { business_payment_account_id: id, statement_filters: applied.groups, sort_filter: applied.sort, ...range, search_text, visit }
     : null;
-  const { head, ...list } = usePagedList(loadPage, query, showFailure, { reloadsOnFocus: false });
+  const { head, ...list } = usePagedList(loadPage, query, { reloadsOnFocus: false });
   const detail = useLoaded(async () => (id ? getAccountDetail(id) : NO_ACCOUNT), { id, visit });
   // The forms reckon with the balance: an old one must not reach them.
   const account = { ...stored, account_balance: undefined, ...detail.data?.account };
@@ -84,7 +83,6 @@ function Statement() {
   });
   const actions = useAccountActions(account, {
     isOnStatement: true,
-    showFailure,
     onDeleted: (message) => {
       showSuccess(message);
       stepBack();
@@ -98,7 +96,6 @@ function Statement() {
       helpSection={false}
       rightComponent={<HeaderLink icon={EllipsisVertical} text="Actions" onPress={actions.open} />}
       onBackPress={stepBack}
-      snackbar={snackbar}
       isLoading={actions.isDeleting}
       bottomStrip={head && <BalanceBar {...head} />}
       bottomBar={

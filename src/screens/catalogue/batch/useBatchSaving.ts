@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, getStockBatches, updateBatch, type Batch } from '@/api/stock';
-import type { useSnackbar } from '@/components/useSnackbar';
 import { refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { nextTurn } from '@/core/nextTurn';
 import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { readAmount } from '@/core/values';
@@ -40,15 +40,12 @@ export type Owner = {
   secondaryModeIndex?: number;
 };
 
-type Messages = ReturnType<typeof useSnackbar>;
-
 // The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
 let openForm: object | undefined;
 
-export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormState, messages: Messages) {
+export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormState) {
   const { baseScreen, primaryMode, secondaryMode } = opening;
   const { form, context, batch_id } = batch;
-  const { snackbar, showSuccess, showFailure } = messages;
   const latestOwner = useLatest(owner);
   const [isSaved, setIsSaved] = useState(false);
   // A second tap can come before the redraw.
@@ -145,8 +142,6 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     };
     if (context.isPurchase) return writePurchaseLine(record);
 
-    // The message of an earlier try would lend its remaining time to that of this one.
-    snackbar.onHide();
     isLeaving.current = false;
     const reply = await (primaryMode === Mode.edit ? updateBatch(record) : addOnce(record));
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);

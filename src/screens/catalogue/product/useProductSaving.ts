@@ -4,7 +4,7 @@ import { addMedicine, getMedicineSuggestions, type MedicineSuggestion } from '@/
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -30,7 +30,7 @@ const SUGGESTIONS_SHOWN = 3;
 const PAUSE_BEFORE_LEAVING = 100;
 
 /** Creates the product, unless the user recognises one that exists, and leads on with it. */
-export function useProductSaving(form: ProductForm, owner: ProductOwner, { showSuccess, showFailure }: Messages) {
+export function useProductSaving(form: ProductForm, owner: ProductOwner) {
   const { primaryScreen, open_add_batch = false, onProductAdded, onClose } = owner;
   const [suggestions, setSuggestions] = useState<MedicineSuggestion[]>([]);
   const [batchProduct, setBatchProduct] = useState<Product>();
@@ -78,7 +78,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     const { medicine } = data;
     if (!medicine) return showFailure(message);
     const isNew = statusCode === 200;
-    showSuccess(isNew ? 'Medicine Added' : message);
+    if (isOpen()) showSuccess(isNew ? 'Medicine Added' : message);
     await (isNew ? goOn : goOnWithKnown)(medicine);
   };
 

@@ -4,7 +4,6 @@ import Package from 'lucide-react-native/icons/package';
 
 import { AppScanQr } from '@/components/AppScanQr';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { DrawnLater } from '@/components/RowList';
@@ -35,7 +34,6 @@ type Props = {
   children?: ReactNode;
   onCreate: (medicine_name: string) => void;
   onBackPress?: () => void;
-  snackbar: AtomSnackbarProps;
 };
 
 /** A screen that finds a product by a part of its name or by its barcode, and offers to create a missing one. */
@@ -52,7 +50,6 @@ export function ProductSearchFrame(props: Props) {
         title={ovStrings.bills.search_product_to_add}
         helpSection={false}
         onBackPress={props.onBackPress}
-        snackbar={props.snackbar}
       >
         <SearchBand
           placeholder={props.placeholder}

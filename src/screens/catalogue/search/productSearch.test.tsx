@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
+import { told } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -17,10 +18,9 @@ jest.mock('@/navigation/navigation', () => ({ openRoute: jest.fn() }));
 
 const named = (...names: string[]) => names.map((medicine_name, medicine_id) => ({ medicine_id, medicine_name }));
 
-const onFailure = jest.fn();
 const onBatchScanned = jest.fn();
 async function openSearch(fromScreen: RouteName) {
-  const { result } = await renderHook(() => useProductSearch(fromScreen, { onFailure, onBatchScanned }), { wrapper: StoreAround });
+  const { result } = await renderHook(() => useProductSearch(fromScreen, onBatchScanned), { wrapper: StoreAround });
   return {
     found: () => result.current.found,
     search: (way: 'searchTyped' | 'searchName' | 'searchCode' | 'searchGiven', text: string) =>
@@ -85,7 +85,7 @@ test('a failed search keeps what was found, and does not call anything missing',
   api.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   await search('searchTyped', 'mivo');
   expect(found().isAnswered).toBe(false);
-  expect(onFailure).toHaveBeenCalledWith('No Internet Connection');
+  expect(told()?.text).toBe('No Internet Connection');
 
   api.mockResolvedValueOnce(reply(200, { medicines: named('Mivo 650'), show_create_new_medicine: true }));
   await search('searchTyped', 'miv');

@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 
+import { told } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
@@ -21,11 +22,9 @@ jest.mock('@/navigation/navigation', () => ({
   openRoute: jest.fn(),
 }));
 
-const onFailure = jest.fn();
-
 async function openSearch(is_pmbjay_business: boolean) {
   store.dispatch(updateBusiness({ ...initialBusinessState, business_settings: { is_pmbjay_business } }));
-  const { result } = await renderHook(() => useStockProductSearch(onFailure), { wrapper: StoreAround });
+  const { result } = await renderHook(() => useStockProductSearch(), { wrapper: StoreAround });
   return {
     found: () => result.current.found,
     search: (way: 'searchTyped' | 'searchCode', text: string) => act(async () => result.current[way](text)),
@@ -50,14 +49,14 @@ test('only an answered search says that a product is missing', async () => {
   const { search, found } = await openSearch(false);
   api.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   await search('searchTyped', 'mivo');
-  expect(onFailure).toHaveBeenLastCalledWith('No Internet Connection');
+  expect(told()?.text).toBe('No Internet Connection');
   expect(found().isAnswered).toBe(false);
   await search('searchTyped', 'mivo 650');
   expect(found()).toMatchObject({ isAnswered: true, products: [] });
 
   await search('searchTyped', '');
   await search('searchCode', '8901234567890');
-  expect(onFailure).toHaveBeenLastCalledWith('No Product Found');
+  expect(told()?.text).toBe('No Product Found');
 });
 
 test('a chosen HSN code goes back in the record that the asking screen gave', async () => {

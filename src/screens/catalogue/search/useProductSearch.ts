@@ -1,4 +1,5 @@
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
@@ -7,25 +8,20 @@ import type { Product } from '../types';
 import { searchProducts } from './productSearch';
 import { useFoundProducts } from './useFoundProducts';
 
-type Owner = {
-  onFailure: (message: string) => void;
-  /** In a sale a barcode leads straight on to the first batch that has it. */
-  onBatchScanned: (batch: Product) => void;
-};
-
-/** The text of the product search and what was found last. */
-export function useProductSearch(fromScreen: RouteName | undefined, { onFailure, onBatchScanned }: Owner) {
+/** The text of the product search and what was found last. In a sale a barcode leads straight on to the first batch that has it. */
+export function useProductSearch(fromScreen: RouteName | undefined, onBatchScanned: (batch: Product) => void) {
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const isSale = fromScreen === SalesScreens.ScrAddSales;
   const { found, show, take, fail, onChangeText } = useFoundProducts();
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const search = (text: string, isCode = false) => {
     if (!text) return;
     void ask(searchProducts(text, fromScreen), ({ data, statusCode, message }) => {
       if (statusCode !== 200) {
         fail({ text, isCode });
-        onFailure(message);
+        showOwnFailure(message);
         return;
       }
       const batches = isCode ? (data.batches ?? []) : [];

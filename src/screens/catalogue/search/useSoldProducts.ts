@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getMedicinesSoldTo, type SoldProduct } from '@/api/medicines';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { trackMarketingEvent } from '@/core/marketing';
 import { billAsked } from '@/core/sales/changeSale';
 import { SalesScreens } from '@/navigation/routes';
@@ -11,11 +12,12 @@ import { useAppSelector } from '@/store';
 import { searchEvents } from './productSearch';
 
 /** What the customer of the sale buys most often; reports the opened search on the way. */
-export function useSoldProducts(fromScreen: RouteName | undefined, onFailure: (message: string) => void) {
+export function useSoldProducts(fromScreen: RouteName | undefined) {
   const customer = useAppSelector((state) => state.addSale.customer_detail);
   const customerId = fromScreen === SalesScreens.ScrAddSales ? customer?.customer_id : undefined;
   const [sold, setSold] = useState({ customerId, products: [] as SoldProduct[] });
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const load = useEffectEvent(() => {
     const event = fromScreen && searchEvents[fromScreen]?.landed;
@@ -25,7 +27,7 @@ export function useSoldProducts(fromScreen: RouteName | undefined, onFailure: (m
       if (statusCode === 200) setSold({ customerId, products: data.medicines ?? [] });
       else if (message) {
         setSold({ customerId, products: [] });
-        onFailure(message);
+        showOwnFailure(message);
       }
     });
   });

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { searchMedicines } from '@/api/medicines';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -12,11 +13,12 @@ import { setRecentProductSearch } from '@/store/recentSearches';
 import { useFoundProducts } from './useFoundProducts';
 
 /** Searches the whole catalogue, whether the business deals in a product or not. Every visit starts afresh. */
-export function useStockProductSearch(onFailure: (message: string) => void) {
+export function useStockProductSearch() {
   const isFocused = useScreenFocus();
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const { found, show, take, fail, onChangeText } = useFoundProducts();
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const search = (text: string, isCode = false) => {
     void ask(searchMedicines({ search_text: text }), ({ data, statusCode, message }) => {
@@ -25,12 +27,12 @@ export function useStockProductSearch(onFailure: (message: string) => void) {
       if (statusCode !== 200) {
         take('', {});
         fail({ text, isCode });
-        onFailure(message);
+        showOwnFailure(message);
         return;
       }
       take(text, data);
       // A code is not shown in the field, so the list alone would not tell that it was looked up.
-      if (isCode && !data.medicines?.length) onFailure(ovStrings.bills.no_product_found);
+      if (isCode && !data.medicines?.length) showOwnFailure(ovStrings.bills.no_product_found);
     });
   };
   const showAndSearch = (text: string) => {

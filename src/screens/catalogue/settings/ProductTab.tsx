@@ -5,14 +5,13 @@ import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
 import { AppScanQr } from '@/components/AppScanQr';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { linkFont } from '@/components/inputs/FieldChoice';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { RackField } from '@/components/inputs/RackField';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showFailure } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -36,7 +35,6 @@ export function ProductTab({ form, fromScreen }: Props) {
   const { settings, change } = form;
   const business = useAppSelector((state) => state.business.business);
   const isPmbjay = useAppSelector((state) => state.business.business_settings.is_pmbjay_business);
-  const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<ProductTabDrawer>(null);
   const [isScanning, setIsScanning] = useState(false);
 
@@ -161,7 +159,6 @@ export function ProductTab({ form, fromScreen }: Props) {
         hideManualInput
         onScanned={({ data }) => takeBarcode(data)}
       />
-      <AtomSnackbar {...snackbar} />
     </View>
   );
 }

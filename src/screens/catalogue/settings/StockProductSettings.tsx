@@ -1,16 +1,15 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getStockSettings, updateStockSettings, type ProductSettings } from '@/api/stockSettings';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { quietly } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
@@ -42,19 +41,19 @@ const readSettings = async (stock_id?: Identifier) => (stock_id ? getStockSettin
 function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const { medicine_id, stock_id } = stockDetail;
   const isScreenInFront = useScreenFocus();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [record, setRecord] = useState(NO_RECORD);
   const [isLoading, setIsLoading] = useState(Boolean(medicine_id && stock_id));
   const [hasFailed, setFailed] = useState(false);
   const [switched, setSwitched] = useState<ProductSettings>();
   const isLeaving = useRef(false);
+  const showOwnFailure = useOwnFailure();
 
   const load = () =>
     readSettings(stock_id).then(({ data, statusCode, message }) => {
       setIsLoading(false);
       setFailed(statusCode !== 200);
       if (statusCode === 200) setRecord(data[0] ?? NO_RECORD);
-      else quietly(() => showFailure(message));
+      else showOwnFailure(message);
     });
   const start = useEffectEvent(() => {
     if (medicine_id) void load();
@@ -129,7 +128,6 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
           )}
         </Tabs>
       )}
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

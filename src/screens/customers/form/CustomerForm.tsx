@@ -10,12 +10,12 @@ import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { useRefusal } from '@/core/refusals';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
@@ -53,7 +53,6 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
   const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
   const [failures, setFailures] = useState(0);
   const isMobileRequired = useMobileRequired();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
   const isNew = given.customer_id === undefined;
 
@@ -75,13 +74,12 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
       return showFailure(message);
     }
     void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Added);
-    showSuccess('Customer Synced Successfully');
     // The GSTIN can have moved him into another state, and somebody else can have changed him, too.
     const saved = { ...customer, customer_id: data.customer_id ?? customer.customer_id, ...data.existing_customer };
     store.dispatch(takeSavedCustomer(saved));
     // Whoever comes back to the form goes on with the same customer.
     change({ customer_id: saved.customer_id, as_read: data.as_read });
-    if (!(await stay(timeOuts.successNavigationTimeout))) return;
+    if (!(await stay(timeOuts.successNavigationTimeout, 'Customer Synced Successfully'))) return;
     if (toScreen === SalesScreens.ScrAddSales) changeSaleCustomer(saved);
     leaveFor(toScreen);
   });
@@ -90,7 +88,6 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     <>
       <MoleculeScreen
         title={isNew ? parties.add_customer : parties.edit_customer}
-        snackbar={snackbar}
         scrolls
         bottomButton={{
           title: isNew ? ovStrings.btn_save : ovStrings.btn_update,

@@ -1,10 +1,9 @@
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 import { infoMark } from './DrawerAddCreditDetails';
@@ -20,7 +19,6 @@ export function DrawerAddFssai({ customer, onSaveCustomer, ...drawer }: Props) {
   const { parties } = ovStrings;
   const { customer_fssai = '', fssai_expiry_date } = customer;
   const { form, change } = useGivenForm<Fssai>({ customer_fssai, fssai_expiry_date }, customer);
-  const { snackbar, showFailure } = useSnackbar();
   const save = () => {
     const length = form.customer_fssai?.trim().length;
     if (length && length !== FSSAI_LENGTH) return showFailure('Fssai Number cannot be less than 14');
@@ -48,7 +46,6 @@ export function DrawerAddFssai({ customer, onSaveCustomer, ...drawer }: Props) {
           onChange={(day) => change({ fssai_expiry_date: day })}
         />
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

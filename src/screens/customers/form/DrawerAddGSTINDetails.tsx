@@ -1,10 +1,9 @@
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { GstChoices } from '@/components/gst/GstChoices';
 import { isGstinGood, startGstForm } from '@/components/gst/gstRegistration';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import type { Customer } from '@/store/customer';
 
@@ -19,7 +18,6 @@ export function DrawerAddGSTINDetails({ customer, onSaveCustomer, ...drawer }: P
     startGstForm({ gstin: customer_gstin, pan: customer_pan, isComposition: is_composition_dealer }),
     customer,
   );
-  const { snackbar, showFailure } = useSnackbar();
 
   const save = () => {
     if (!isGstinGood(form)) return showFailure('GSTIN Number Should be 15 Characters');
@@ -40,7 +38,6 @@ export function DrawerAddGSTINDetails({ customer, onSaveCustomer, ...drawer }: P
       <DrawerForm action={ovStrings.btn_save} onPress={save}>
         <GstChoices form={form} onChange={change} />
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

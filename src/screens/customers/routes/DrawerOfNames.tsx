@@ -7,7 +7,6 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { listLine } from '@/components/lists/listRow';
@@ -16,10 +15,10 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { SearchBand } from '@/components/search/SearchBand';
 import { SearchHint } from '@/components/search/SearchHint';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 
 type Props<Row> = DrawerProps & {
@@ -51,7 +50,6 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
   const { load, remove, keyOf, onPick, renderEditor, isModalVisible, onCloseModal } = props;
   const { height } = useDrawArea();
   const { isSlow, ask } = useNewestReply();
-  const { snackbar, showFailure } = useSnackbar();
   const [searchText, setSearchText] = useState('');
   const [found, setFound] = useState<{ rows?: Row[]; failure?: string }>({});
   const [editor, setEditor] = useState<{ row?: Row } | null>(null);
@@ -153,7 +151,6 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
             }}
           />
         ) : null}
-        <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
       {isModalVisible && editor
         ? renderEditor(editor.row, () => {

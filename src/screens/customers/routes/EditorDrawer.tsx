@@ -1,19 +1,17 @@
 import type { ReactNode } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 type Props = DrawerProps & { save: () => Promise<APIResponse<object>>; children: ReactNode };
 
 /** A drawer that saves what it holds, and closes when that is done. */
 export function EditorDrawer({ save, children, ...drawer }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
   const isDrawn = useIsDrawn();
   const [isSaving, run] = useBusy(async () => {
     const { statusCode, message } = await save();
@@ -25,7 +23,6 @@ export function EditorDrawer({ save, children, ...drawer }: Props) {
       <DrawerForm action={ovStrings.btn_save} onPress={run} isLoading={isSaving}>
         {children}
       </DrawerForm>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -6,7 +6,7 @@ import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
 import { followMerge } from '@/core/deeds/openDeeds';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
-import type { Messages } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { Customer } from '@/store/customer';
@@ -17,10 +17,12 @@ export type CustomerUse = 'pick' | 'merge' | 'convert';
 const MERGED_PAUSE = 200;
 const CONVERTED_PAUSE = 400;
 
-type Options = Messages & { onDone?: (isMerged: boolean, isConverted: boolean) => void };
-
 /** Joins `joined` to the customer who is tapped, after a question. `question` belongs below the search. */
-export function useCustomerJoining(use: CustomerUse, joined: Customer, { onDone, showSuccess, showFailure }: Options) {
+export function useCustomerJoining(
+  use: CustomerUse,
+  joined: Customer,
+  onDone?: (isMerged: boolean, isConverted: boolean) => void,
+) {
   const [tapped, setTapped] = useState<FoundCustomer>();
   const { customer_id: ownId } = joined;
   const stay = useStay();
@@ -33,8 +35,10 @@ export function useCustomerJoining(use: CustomerUse, joined: Customer, { onDone,
         : await convertCustomersToPatients({ customer_id, converting_customers: [{ customer_id: ownId }] });
     if (statusCode !== 200) return showFailure(message);
     void followMerge('customer', ownId, customer_id);
-    showSuccess(use === 'merge' ? 'Customer Successfully Merged' : 'Customer Added as Patient Successfully');
-    if (!(await stay(use === 'merge' ? MERGED_PAUSE : CONVERTED_PAUSE))) return;
+    const isHere = await (use === 'merge'
+      ? stay(MERGED_PAUSE, 'Customer Successfully Merged')
+      : stay(CONVERTED_PAUSE, 'Customer Added as Patient Successfully'));
+    if (!isHere) return;
     onDone?.(use === 'merge', use === 'convert');
     if (use === 'merge') openRoute(SalesScreens.ScrViewSales);
   });

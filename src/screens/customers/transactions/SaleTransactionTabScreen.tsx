@@ -7,6 +7,7 @@ import {
 import {
   TransactionTab, type TransactionPage, type TransactionTabProps,
 } from '@/components/party/TransactionTab';
+import { showFailure } from '@/core/messages';
 import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
 import { openWhatsAppLink } from '@/core/whatsApp';
@@ -61,7 +62,7 @@ export function SaleTransactionTabScreen(props: Props) {
   const isKnown = isViewByDate ? Boolean(sale_invoice_date) : customer_id !== undefined && customer_id !== '';
   const scope: Scope = isViewByDate ? { sale_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : { customer_id };
 
-  const remind = (sale: SaleTransaction, showFailure: (text: string) => void) => {
+  const remind = (sale: SaleTransaction) => {
     const number = sale.customer_mobile_number || saleDetails.customer_mobile_number;
     if (!number) return showFailure('Mobile Number not present for Customer');
     const { business, businessProfile } = store.getState();
@@ -84,7 +85,7 @@ export function SaleTransactionTabScreen(props: Props) {
       loadPage={(query, page_no) => loadPage(tab, query, page_no)}
       placeholder={ovStrings.parties.invoice_no}
       keyOf={keyOf}
-      renderCard={(item, { openNote, showFailure }) => {
+      renderCard={(item, openNote) => {
         const card = { item, isViewByDate };
         if (tab === TabId.returns) return <SaleCustomerReturnItem {...card} onPress={openNote} />;
         if (tab === TabId.payments) return <CardCustomerPayment {...card} onPress={() => openPayment(item)} />;
@@ -92,7 +93,7 @@ export function SaleTransactionTabScreen(props: Props) {
           <SaleCustomerSaleItem
             {...card}
             onPress={() => viewSale(item)}
-            onRemindNow={() => remind(item, showFailure)}
+            onRemindNow={() => remind(item)}
           />
         );
       }}

@@ -12,9 +12,9 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { FirmAddress, FirmEmail, FirmRegistration } from '@/components/party/FirmParts';
 import { useGstinLookUp } from '@/components/party/useGstinLookUp';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -52,21 +52,21 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
   const frame = (name: Drawer) => ({ isModalVisible: drawer === name, onCloseModal: () => setDrawer(null) });
   /** Typed here, so that it stays open to correction also where the firm is verified. */
   const [ownAddress, setOwnAddress] = useState<string | null>();
-  const { snackbar, ...messages } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Landed), []);
   useReturnedParams(returned, ({ districtObj }) => {
     if (districtObj) change(inDistrict(districtObj));
   });
 
+  const showOwnFailure = useOwnFailure();
   const lookUp = useGstinLookUp((gstin, { statusCode, data, message }) => {
     if (statusCode === 200 && data.distributor) {
       return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));
     }
     change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
-    messages.showFailure(message);
+    showOwnFailure(message);
   });
-  const { isSending, isSaving, save } = useDistributorSaving(form, { change, toScreen, ...messages });
+  const { isSending, isSaving, save } = useDistributorSaving(form, { change, toScreen });
 
   const { isRegistered, is_verified } = form;
   const isEmptyLocked = isLocked(form);
@@ -76,7 +76,6 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     <>
       <MoleculeScreen
         title={isNew ? parties.add_distributor : parties.edit_distributor}
-        snackbar={snackbar}
         isLoading={isSending}
         scrolls
         bottomButton={

@@ -8,7 +8,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -20,7 +20,7 @@ import { findProblem, fromBalance, losesBalance, toRequest, type DistributorForm
 // The message bar has two lines.
 const BALANCE_NOT_SAVED = 'One of your Distributors already: please add his Opening Balance in his profile';
 
-type Options = Messages & {
+type Options = {
   change: (changes: Partial<DistributorForm>) => void;
   /** Where a new distributor is waited for. */
   toScreen: RouteName;
@@ -33,7 +33,7 @@ function takeSaved(saved: Distributor) {
 }
 
 /** Saves the distributor and leaves his form. `isSending` only until the answer, `isSaving` until the screen has gone. */
-export function useDistributorSaving(form: DistributorForm, { change, toScreen, showSuccess, showFailure }: Options) {
+export function useDistributorSaving(form: DistributorForm, { change, toScreen }: Options) {
   const isNew = form.distributor_id === undefined;
   const [isSending, setIsSending] = useState(false);
   const stay = useStay();
@@ -65,8 +65,7 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
     if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
     else takeSaved({ ...toRequest(form), ...data.distributor });
     const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';
-    showSuccess(isNew ? (added ?? '') : 'Distributor Updated Successfully');
-    const isHere = await stay(timeOuts.successNavigationTimeout);
+    const isHere = await stay(timeOuts.successNavigationTimeout, isNew ? (added ?? '') : 'Distributor Updated Successfully');
     if (isHere) {
       if (!isNew) goBack();
       else if (toScreen !== PurchaseScreens.ScrAddPurchase) openRoute(toScreen);

@@ -93,7 +93,7 @@ export function PurchaseTransactionsTabScreen(props: Props) {
       loadPage={(query, page_no) => loadPage(tab, query, page_no)}
       placeholder={ovStrings.parties.search_transactions}
       keyOf={keyOf}
-      renderCard={(item, { openNote }) => {
+      renderCard={(item, openNote) => {
         const card = { item, isViewByDate };
         if (tab === PurTabId.returns) return <CardPurchaseReturn {...card} onPress={openNote} />;
         if (tab === PurTabId.payments) return <CardDistributorPayment {...card} onPress={() => openPayment(item)} />;

@@ -7,7 +7,6 @@ import UserRound from 'lucide-react-native/icons/user-round';
 
 import { searchPatients, searchRelationships, syncPatient, type Patient } from '@/api/patients';
 import { AtomButton } from '@/components/AtomButton';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerAddAddress } from '@/components/DrawerAddAddress';
 import { HintBand } from '@/components/HintBand';
@@ -16,11 +15,11 @@ import { DrawerAddGenderAge } from '@/components/party/DrawerAddGenderAge';
 import { DrawerDefaultDiscount } from '@/components/party/DrawerDefaultDiscount';
 import { PickerSheet } from '@/components/search/PickerSheet';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { useSnackbar } from '@/components/useSnackbar';
 import { personLine, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
+import { showFailure } from '@/core/messages';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -46,7 +45,6 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
     useRefusal('discounts') ? 'patient_discount' : undefined,
   );
   const [drawer, setDrawer] = useState<Detail | null>(null);
-  const { snackbar, showFailure } = useSnackbar();
   const close = () => setDrawer(null);
   const frame = { isModalVisible: true, onCloseModal: close };
 
@@ -147,7 +145,6 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
           onPressTitleRow={() => setDrawer('address')}
         />
         <View style={styles.end} />
-        <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
 
       {!customer.customer_is_business && (

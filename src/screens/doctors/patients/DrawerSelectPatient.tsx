@@ -5,17 +5,16 @@ import Plus from 'lucide-react-native/icons/plus';
 
 import type { CustomerDetails } from '@/api/customers';
 import { convertPatientsToCustomers, deletePatient, searchPatients, type Patient } from '@/api/patients';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { SalesScreens } from '@/navigation/routes';
@@ -51,8 +50,7 @@ type Opened = { drawer: 'form' | 'actions' | 'conversion'; patient: Patient };
 function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_customer'> & { customer: Customer }) {
   const { customer_id = 0, customer_is_business } = customer;
   const isFocused = useScreenFocus();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const search = usePickerSearch((search_text) => searchPatients({ search_text, customer_id }), showFailure, {
+  const search = usePickerSearch((search_text) => searchPatients({ search_text, customer_id }), {
     scope: isFocused,
   });
   const latestSearch = useLatest(search);
@@ -75,9 +73,8 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
     const conversion = { converting_patients: [{ patient_id }], customer_id };
     const { statusCode, message } = await convertPatientsToCustomers(conversion);
     if (statusCode !== 200) return showFailure(message);
-    showSuccess('Patient Added as Customer Successfully');
     props.onCountChanged?.();
-    if (await stay(CONVERTED_PAUSE)) props.onClose();
+    if (await stay(CONVERTED_PAUSE, 'Patient Added as Customer Successfully')) props.onClose();
   });
 
   const actionOf = (patient: Patient) => {
@@ -120,7 +117,6 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
             hasFloatingButton
           />
         </View>
-        <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
       {opened && patient ? (
         <>

@@ -13,7 +13,6 @@ import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { PageSlider } from '@/components/PageSlider';
-import type { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -44,7 +43,6 @@ type Props = {
   failure?: string;
   onTryAgain?: () => void;
   is_loading?: boolean;
-  snackbar: ReturnType<typeof useSnackbar>['snackbar'];
   onClose: () => void;
   /** Gets the pages after each change. Until they are saved they exist nowhere else. */
   onKeep: (pages: PrescriptionPage[]) => void;
@@ -109,7 +107,6 @@ export function ScrUploadPrescription(props: Props) {
       <MoleculeWindow
         title={titles[mode](sale_details)}
         onClose={props.onClose}
-        snackbar={props.snackbar}
         isLoading={is_loading}
         rightComponent={
           isEdit && !is_loading ? (

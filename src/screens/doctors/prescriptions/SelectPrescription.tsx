@@ -8,12 +8,12 @@ import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { RoundButton } from '@/components/RoundButton';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { lastDays, useDays } from '@/core/hooks/useToday';
+import { showFailure } from '@/core/messages';
 import { currentSale } from '@/core/sales/changeSale';
 import { keepUnsent, personOf, STILL_SAVING, unsentOf, unsentPages } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
@@ -92,11 +92,9 @@ function StoredPrescription({ record_id, bill, given, changes, mode, ...viewer }
 
 function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
   const record_id = bill.record_id ?? 0;
-  const { snackbar, showFailure } = useSnackbar();
   const isDrawn = useIsDrawn();
   const changes = usePrescriptionChanges({
     bill,
-    showFailure,
     ...props,
     // Closed by now, it may have been opened again.
     onDone: () => isDrawn() && onClose(),
@@ -109,7 +107,6 @@ function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
       record_id={record_id}
       changes={changes}
       sale_details={names}
-      snackbar={snackbar}
       onClose={onClose}
       onAttachtoSale={() => {
         detachPrescription(record_id);
@@ -122,14 +119,12 @@ function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
 type Viewed = Pick<Prescription, 'record_id' | 'record_image_urls' | 'as_read'> | { isNew: true };
 
 function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
-  const { snackbar, showFailure } = useSnackbar();
   const [days, chooseDays] = useDays((today) => lastDays(today, 1, 'month'));
   // Whole days, as the field shows them.
   const from_date = dayjs(days.from_date).toISOString();
   const to_date = dayjs(days.to_date).endOf('day').toISOString();
   const search = usePickerSearch(
     (search_text) => getPrescriptionHistory({ ...personOf(bill), from_date, to_date, search_text }),
-    showFailure,
     { firstText: bill.doctor_detail.doctor_name ?? '', scope: `${from_date} ${to_date}` },
   );
   const latestSearch = useLatest(search);
@@ -148,7 +143,6 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
 
   const changes = usePrescriptionChanges({
     bill,
-    showFailure,
     ...props,
     onDone: (isOver) => {
       // Whoever has gone on meanwhile stays where he is.
@@ -158,12 +152,11 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
       latestSearch.current.searchAgain();
     },
   });
-  const frame = { sale_details: names, snackbar };
 
   if (viewed && 'isNew' in viewed) {
     return (
       <ScrUploadPrescription
-        {...frame}
+        sale_details={names}
         is_loading={changes.isBusy}
         mode={EUploadPrescriptionModes.uploadNewPrescription}
         uploaded_records={unsentPages(bill)?.pages ?? []}
@@ -178,7 +171,7 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
     return (
       <StoredPrescription
         key={changes.opening}
-        {...frame}
+        sale_details={names}
         mode={EUploadPrescriptionModes.viewSelectedPrescription}
         bill={bill}
         record_id={record_id}
@@ -198,7 +191,6 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
     <MoleculeWindow
       title={`Prescription for '${names.patient_name || names.customer_name || ''}'`}
       onClose={onClose}
-      snackbar={snackbar}
       bottomBar={
         <View style={styles.range}>
           <AtomDateRangePicker

@@ -14,13 +14,12 @@ import { attachPrescription, detachPrescription } from './openBill';
 type Options = {
   /** The open bill as it was when the drawer opened. */
   bill: SaleState;
-  showFailure: (message: string) => void;
   /** `isOver`: it was about the bill's own prescription. */
   onDone: (isOver: boolean) => void;
 };
 
 /** Saves and deletes the prescriptions of the person whom the bill was for. */
-export function usePrescriptionChanges({ bill, showFailure, onDone }: Options) {
+export function usePrescriptionChanges({ bill, onDone }: Options) {
   const person = personOf(bill);
   const newPrescription = `prescription ${ownerOf(bill)}`;
   const addition: Deed<Parameters<typeof savePrescription>[0], { record_id: Identifier }> = {
@@ -31,7 +30,7 @@ export function usePrescriptionChanges({ bill, showFailure, onDone }: Options) {
     read: (saved) => getPrescriptionPages(saved.record_id ?? 0),
     change: (saved, request) => savePrescription({ ...request, record_id: saved.record_id }),
   };
-  const { isBusy, send } = useSending(showFailure);
+  const { isBusy, send } = useSending();
   const [opening, setOpening] = useState(0);
   const openAgain = (record_id?: Identifier) => () => {
     keepUnsent(bill, record_id);

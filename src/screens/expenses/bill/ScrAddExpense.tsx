@@ -8,7 +8,6 @@ import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
 import { changeExpense, changeExpenseParty } from '@/core/expenses/changeExpense';
 import { getExpenseRoundOff } from '@/core/expenses/expenseAmounts';
@@ -44,7 +43,6 @@ export function ScrAddExpense(props: Props) {
 
 function Expense({ route }: Props) {
   const { expense } = ovStrings;
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const mode = useAppSelector(({ addExpense }) => addExpense.view_mode);
   const hasLines = useAppSelector(({ addExpense }) => addExpense.products.length > 0);
   const [drawer, setDrawer] = useState<ExpenseDrawer | null>(null);
@@ -52,8 +50,8 @@ function Expense({ route }: Props) {
   const mayViewLists = useAppSelector(() => isPermissionAllowed('expense_view'));
 
   const number = useExpenseNumber();
-  const saved = useSavedExpense(isViewed, showFailure);
-  const saving = useExpenseSaving({ showSuccess, showFailure });
+  const saved = useSavedExpense(isViewed);
+  const saving = useExpenseSaving();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Landed), []);
   useReturnedParams(route.params, ({ new_expense, selectedParty, fromScreen }) => {
@@ -99,7 +97,6 @@ function Expense({ route }: Props) {
       helpSection={false}
       onBackPress={leaving.onBackPress}
       answersArrow
-      snackbar={snackbar}
       held={saving.isBusy && leaving.held}
       isLoading={number.isComing || (saved.isEmpty && saved.isLoading)}
       bottomStrip={!isViewed && hasLines && <RoundOff />}

@@ -12,8 +12,7 @@ jest.mock('@/navigation/navigation');
 
 test('a late answer leaves alone what was corrected since its expense was left, and that follows as a change', async () => {
   jest.useFakeTimers();
-  const messages = { showSuccess: jest.fn(), showFailure: jest.fn() };
-  const open = () => renderHook(() => useExpenseSaving(messages), { wrapper: StoreAround });
+  const open = () => renderHook(() => useExpenseSaving(), { wrapper: StoreAround });
   const save = (hook: Awaited<ReturnType<typeof open>>) =>
     act(async () => hook.result.current.save({ payment: { business_payment_account_id: 1 }, transaction_records: [] }));
   const item = (rate: number) => ({ expense_item_name: 'Tea', expense_transaction_quantity: 1, expense_transaction_rate: rate });

@@ -5,7 +5,6 @@ import { changeExpense, currentExpense } from '@/core/expenses/changeExpense';
 import { takeSavedExpense } from '@/core/expenses/openExpense';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
 import { INR, isPermissionAllowed } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -32,8 +31,8 @@ const expenseKind: SavedKind<ExpenseModel> = {
 };
 
 /** All that changes what the back end holds of an expense. */
-export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
-  const bill = useBillSaving(expenseKind, { showSuccess, showFailure });
+export function useExpenseSaving() {
+  const bill = useBillSaving(expenseKind);
 
   /** The lists take the place of the expense. */
   async function leave(message: string) {

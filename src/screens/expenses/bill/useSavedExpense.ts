@@ -21,5 +21,5 @@ async function readExpense() {
   return { isWanted, bill };
 }
 
-export const useSavedExpense = (isViewed: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<ExpenseModel>({ kind: 'expense', isViewed, read: readExpense, take: changeExpense, showFailure });
+export const useSavedExpense = (isViewed: boolean) =>
+  useSavedBill<ExpenseModel>({ kind: 'expense', isViewed, read: readExpense, take: changeExpense });

@@ -12,13 +12,13 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { ProductHead } from '@/components/ProductHead';
-import { useSnackbar } from '@/components/useSnackbar';
 import { changeExpenseLines } from '@/core/expenses/changeExpense';
 import { getExpenseItemAmount } from '@/core/expenses/expenseAmounts';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, readDecimal, RUPEE_SYMBOL } from '@/core/values';
@@ -44,7 +44,6 @@ const GST_CHOICES = ['Excluding gst', 'Including gst'] as const;
 function LineForm({ selectedProduct, toScreen = MoreScreens.ScrAddExpense, fromScreen }: Params) {
   const { expense, stock } = ovStrings;
   const withGst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
-  const { snackbar, showFailure } = useSnackbar();
   const { form, change } = useForm<ExpenseLine>(toForm(selectedProduct));
   const line = fromForm(form, withGst);
 
@@ -75,7 +74,6 @@ function LineForm({ selectedProduct, toScreen = MoreScreens.ScrAddExpense, fromS
   return (
     <MoleculeScreen
       title={expense.add_product_or_service}
-      snackbar={snackbar}
       scrolls
       bottomBar={
         <MoleculeActionBar

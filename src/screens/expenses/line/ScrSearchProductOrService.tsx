@@ -10,7 +10,6 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { ProductHead } from '@/components/ProductHead';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -33,8 +32,7 @@ function ItemSearch() {
   const params = useParams<'ScrSearchProductOrService'>();
   const expense_with_gst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
   const isFocused = useScreenFocus();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch((search_text) => searchExpenseItems({ search_text, expense_with_gst }), showFailure);
+  const search = usePickerSearch((search_text) => searchExpenseItems({ search_text, expense_with_gst }));
   const { data, hasFailed } = search.shown;
   const newName = toTitleCase(search.searchText.trim());
 
@@ -46,7 +44,7 @@ function ItemSearch() {
     });
 
   return (
-    <MoleculeScreen title={expense.search_product_service} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={expense.search_product_service} helpSection={false}>
       <SearchList
         search={search}
         searchField={{ componentTitle: expense.search_product, isRequired: true }}

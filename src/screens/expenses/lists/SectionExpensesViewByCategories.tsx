@@ -5,11 +5,9 @@ import { getExpensesByCategories, type CategoryTotal } from '@/api/expenses';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { listLine } from '@/components/lists/listRow';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
 import { lastDays, useDays } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
@@ -35,7 +33,6 @@ type Props = { onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => voi
 /** What the money of some days went for. */
 export function SectionExpensesViewByCategories({ onScroll }: Props) {
   const [days, chooseDays] = useDays((today) => lastDays(today, 6));
-  const { snackbar, showFailure } = useSnackbar();
   const withColors = useCategoryColors();
   const list = usePagedList(
     async (range: typeof days, page_no): Promise<PageReply<Row>> => {
@@ -45,7 +42,6 @@ export function SectionExpensesViewByCategories({ onScroll }: Props) {
       return { ...reply, rows: withColors(data.expense_by_categories) };
     },
     days,
-    showFailure,
   );
   return (
     <>
@@ -67,7 +63,6 @@ export function SectionExpensesViewByCategories({ onScroll }: Props) {
         hasFloatingButton
         onScroll={onScroll}
       />
-      <AtomSnackbar {...snackbar} />
     </>
   );
 }

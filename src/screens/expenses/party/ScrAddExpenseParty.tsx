@@ -11,11 +11,11 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { FirmAddress, FirmEmail, FirmRegistration } from '@/components/party/FirmParts';
 import { useGstinLookUp } from '@/components/party/useGstinLookUp';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -52,7 +52,6 @@ function Form({ view, initiallyFilledInfo }: Params) {
   const latestForm = useLatest(form);
   const [drawer, setDrawer] = useState<Drawer | null>(null);
   const frame = (name: Drawer) => ({ isModalVisible: drawer === name, onCloseModal: () => setDrawer(null) });
-  const { snackbar, ...messages } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Landed), []);
   useReturnedParams(useParams<'ScrAddExpenseParty'>(), ({ districtObj }) => {
@@ -62,12 +61,13 @@ function Form({ view, initiallyFilledInfo }: Params) {
     }
   });
 
+  const showOwnFailure = useOwnFailure();
   const lookUp = useGstinLookUp((_, { statusCode, data, message }) => {
     if (statusCode === 200 && data.distributor) return change(withRegistered(latestForm.current, data.distributor));
     change({ is_verified: false, isComposition: false });
-    messages.showFailure(message);
+    showOwnFailure(message);
   });
-  const { isSending, isSaving, save } = usePartySaving(form, isNew, messages);
+  const { isSending, isSaving, save } = usePartySaving(form, isNew);
 
   const { isRegistered } = form;
   const isVerified = Boolean(form.is_verified) && isRegistered;
@@ -75,7 +75,6 @@ function Form({ view, initiallyFilledInfo }: Params) {
     <>
       <MoleculeScreen
         title={isNew ? expense.add_new_party : expense.edit_party}
-        snackbar={snackbar}
         isLoading={isSending}
         scrolls
         bottomButton={{ title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving || lookUp.isAsking, onPress: save }}

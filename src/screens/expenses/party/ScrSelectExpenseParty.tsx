@@ -5,7 +5,6 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchHeading } from '@/components/search/SearchHeading';
 import { SearchList } from '@/components/search/SearchList';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -27,8 +26,7 @@ function PartySearch() {
   const params = useParams<'ScrSelectExpenseParty'>();
   const expense_with_gst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
   const isFocused = useScreenFocus();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch((search_text) => searchExpenseParties({ search_text, expense_with_gst }), showFailure);
+  const search = usePickerSearch((search_text) => searchExpenseParties({ search_text, expense_with_gst }));
   const { data, hasFailed } = search.shown;
   const rows = hasFailed ? [] : data.expense_parties;
   const party_name = toTitleCase(search.searchText.trim());
@@ -41,7 +39,7 @@ function PartySearch() {
     });
 
   return (
-    <MoleculeScreen title={expense.select_expense_party} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={expense.select_expense_party} helpSection={false}>
       <SearchList
         search={search}
         searchField={{ componentTitle: expense.search_party, isRequired: true }}

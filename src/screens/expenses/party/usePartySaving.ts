@@ -6,7 +6,7 @@ import { readAmong, refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
-import type { Messages } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
@@ -15,7 +15,7 @@ import { selectExpenseParty } from '@/store/expenses';
 import { findProblem, toRequest, type PartyForm } from './partyForm';
 
 /** Saves the party and leaves its form. `isSending` only until the answer, `isSaving` until the screen has gone. */
-export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, showFailure }: Messages) {
+export function usePartySaving(form: PartyForm, isNew: boolean) {
   const [isSending, setIsSending] = useState(false);
   const stay = useStay();
   const addOnce = useDeed({
@@ -46,8 +46,7 @@ export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, s
     const isChosen = store.getState().expenses.selectedParty.party_id === party.party_id;
     if (!isNew && isChosen) store.dispatch(selectExpenseParty(party));
     const added = data.is_auto_assigned ? data.message : 'Party Created Successfully';
-    showSuccess(isNew ? (added ?? '') : 'Party Updated Successfully');
-    const isHere = await stay(timeOuts.successNavigationTimeout);
+    const isHere = await stay(timeOuts.successNavigationTimeout, isNew ? (added ?? '') : 'Party Updated Successfully');
     if (isHere) {
       if (!isNew) goBack();
       else openRoute(MoreScreens.ScrAddExpense, { selectedParty: party, fromScreen: MoreScreens.ScrAddExpenseParty });

@@ -8,9 +8,8 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { quietly } from '@/core/messages';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { ovStrings } from '@/core/strings';
 import { navigateToDeepLink } from '@/navigation/navigation';
 
@@ -22,11 +21,11 @@ const { more } = ovStrings;
 /** Who runs the service. */
 export function ScrAboutUs() {
   const [tab, setTab] = useState<'company' | 'team'>('company');
-  const { snackbar, showFailure } = useSnackbar();
+  const showOwnFailure = useOwnFailure();
   const { data, failure, tryAgain } = useLoaded(
     async () => {
       const reply = await getTeamInformation();
-      if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
+      if (reply.statusCode !== 200) showOwnFailure(reply.message);
       return reply;
     },
     null,
@@ -36,7 +35,6 @@ export function ScrAboutUs() {
     <MoleculeScreen
       title={more.about_us}
       helpSection={false}
-      snackbar={snackbar}
       rightComponent={<AtomText text="Tell me More" theme="link" onPress={() => navigateToDeepLink(company.site)} />}
     >
       <MoleculeTabs

@@ -12,13 +12,13 @@ import { ButtonPair } from '@/components/ButtonPair';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment } from '@/core/values';
@@ -55,7 +55,6 @@ export function ScrHelpAndSupportDetails() {
 
 function Answer({ id }: { id: number | string }) {
   const isFocused = useScreenFocus();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, isSlow, reload, tryAgain } = useLoaded(getFaqAnswer, id);
   const [color] = useState(drawCategoryColor);
   const [given, setGiven] = useState<'helpful' | 'notHelpful'>();
@@ -78,7 +77,6 @@ function Answer({ id }: { id: number | string }) {
     <MoleculeScreen
       title={more.help_and_support_view_answer}
       helpSection={false}
-      snackbar={snackbar}
       isLoading={isSlow && !data}
       bottomBar={
         answer && given === undefined ? (

@@ -7,7 +7,6 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { SearchList } from '@/components/search/SearchList';
 import { TextChoices } from '@/components/search/TextChoices';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useKept } from '@/core/hooks/useKept';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -45,7 +44,6 @@ async function find(text: string) {
 export function ScrHelpAndSupportSearch() {
   const params = useParams<'ScrHelpAndSupportSearch'>();
   const opening = useOpening(params);
-  const { snackbar, showFailure } = useSnackbar();
   const { fromScreen, fromTab } = params ?? {};
   const stepBack = useBackStep(() => {
     const target = fromScreen ?? fromTab;
@@ -58,13 +56,11 @@ export function ScrHelpAndSupportSearch() {
     <MoleculeScreen
       title={helpAndSupport.search_result}
       helpSection={false}
-      snackbar={snackbar}
       onBackPress={stepBack}
     >
       <FaqSearch
         key={opening}
         firstText={removeUnderScoresFromSearchText(params.search_text)}
-        onFailure={showFailure}
         // The phone's back key leads from an answer to the list of questions, from where no way returns to that tab.
         returnScreen={fromTab && MoreScreens.ScrHelpAndSupportSearch}
       />
@@ -72,11 +68,11 @@ export function ScrHelpAndSupportSearch() {
   );
 }
 
-type SearchProps = { firstText: string; onFailure: (message: string) => void; returnScreen?: RouteName };
+type SearchProps = { firstText: string; returnScreen?: RouteName };
 
-function FaqSearch({ firstText, onFailure, returnScreen }: SearchProps) {
+function FaqSearch({ firstText, returnScreen }: SearchProps) {
   const recent = useAppSelector((state) => state.recentSearches.recent_search_help_and_support);
-  const search = usePickerSearch<Found>(find, onFailure, { firstText });
+  const search = usePickerSearch<Found>(find, { firstText });
   const colorOf = useKept<number | undefined, string>(drawOtherColor);
   const { searchText, shown } = search;
   // What an earlier text has found must not stand under a newer one that failed.

@@ -7,6 +7,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useBusy } from '@/core/hooks/useBusy';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { checkValidField } from '@/core/values';
@@ -16,17 +17,16 @@ import { useAppSelector } from '@/store';
 type Props = {
   ticket_id: number;
   onSent: () => void;
-  onFailure: (message: string) => void;
 };
 
-export function CommentField({ ticket_id, onSent, onFailure }: Props) {
+export function CommentField({ ticket_id, onSent }: Props) {
   const userName = useAppSelector((state) => state.business.business_user.business_user_name);
   const [comment, setComment] = useState('');
   const [once] = useState(randomUUID);
   const [isSending, send] = useBusy(async () => {
-    if (!checkValidField(comment)) return onFailure('Please Enter Comment First');
+    if (!checkValidField(comment)) return showFailure('Please Enter Comment First');
     const { statusCode, message } = await sendTicketComment(ticket_id, comment, { once });
-    if (statusCode !== 200) return onFailure(message || 'Something went wrong');
+    if (statusCode !== 200) return showFailure(message || 'Something went wrong');
     setComment('');
     onSent();
   });

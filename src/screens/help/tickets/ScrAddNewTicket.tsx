@@ -7,7 +7,6 @@ import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -18,6 +17,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { nextTurn } from '@/core/nextTurn';
 import { ovStrings } from '@/core/strings';
 import { checkValidField } from '@/core/values';
@@ -57,7 +57,6 @@ function TicketForm({ category }: { category?: TicketCategory }) {
   }));
   const change = (changes: Partial<Typed>) => setForm((old) => ({ ...old, ...changes }));
   const [raised, setRaised] = useState<SupportTicket>();
-  const { snackbar, showFailure } = useSnackbar();
 
   const raiseOnce = useDeed({
     kind: 'ticket',
@@ -101,7 +100,6 @@ function TicketForm({ category }: { category?: TicketCategory }) {
       title={tickets.new_support_ticket}
       helpSection={false}
       onBackPress={stepBack}
-      snackbar={snackbar}
       scrolls
       held={isSending && heldBySave('ticket')}
       isLoading={raised !== undefined}

@@ -5,7 +5,6 @@ import { changeTicketStatus, getTicketDetails, Ticket_Status_Ids, type SupportTi
 import { AtomButton } from '@/components/AtomButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useKept } from '@/core/hooks/useKept';
@@ -15,6 +14,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { getRandomBGAndTextColor } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -45,7 +45,6 @@ export function ScrViewTicketDetails() {
 }
 
 function Ticket({ id, onBackPress }: { id: number | string; onBackPress: () => void }) {
-  const { snackbar, showFailure } = useSnackbar();
   const { data, failure, isSlow, reload, tryAgain } = useLoaded(getTicketDetails, id, { reloadsOnFocus: true });
   const colorsOf = useKept<number | null | undefined, [string, string]>(() => getRandomBGAndTextColor());
   const isKeyboardShown = useKeyboardShown();
@@ -67,12 +66,11 @@ function Ticket({ id, onBackPress }: { id: number | string; onBackPress: () => v
     <MoleculeScreen
       title={ovStrings.more.tickets.view_support_ticket}
       onBackPress={onBackPress}
-      snackbar={snackbar}
       isLoading={(isSlow && !data) || isChanging}
       bottomBar={
         ticket && (
           <View>
-            {!isResolved && <CommentField ticket_id={ticket.ticket_id} onSent={reload} onFailure={showFailure} />}
+            {!isResolved && <CommentField ticket_id={ticket.ticket_id} onSent={reload} />}
             {!isKeyboardShown && (
               <View style={styles.button}>
                 <AtomButton

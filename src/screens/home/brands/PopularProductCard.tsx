@@ -11,22 +11,21 @@ import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
-import type { Messages } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount, roundOffDecimals } from '@/core/values';
 
 type Props = {
   product: PopularProduct;
-  messages: Messages;
   onOpen: (product: Product) => void;
   onAdded: (product: Product) => void;
 };
 
 /** A product of one brand: what it costs, and whether the shop has it. */
-export function PopularProductCard({ product, messages, onOpen, onAdded }: Props) {
+export function PopularProductCard({ product, onOpen, onAdded }: Props) {
   const { stock } = ovStrings;
-  const [isAdding, addToCart] = useOrderCart(messages, onAdded);
+  const [isAdding, addToCart] = useOrderCart(onAdded);
   const margin = readAmount(product.margin ?? 0);
   return (
     <View style={styles.card}>
@@ -58,7 +57,7 @@ export function PopularProductCard({ product, messages, onOpen, onAdded }: Props
             isInCart={product.is_in_cart}
             isLoading={isAdding}
             onPress={() => {
-              if (product.is_in_cart) messages.showFailure('Already Present in Cart');
+              if (product.is_in_cart) showFailure('Already Present in Cart');
               else addToCart(product);
             }}
           />

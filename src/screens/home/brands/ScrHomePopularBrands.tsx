@@ -9,7 +9,6 @@ import { NOTHING_APPLIED, PartiesFiltersModal } from '@/components/lists/Parties
 import { SearchWithFilter } from '@/components/lists/SearchWithFilter';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import type { Filters } from '@/core/filters';
 import { useCartMarks } from '@/core/hooks/useCartMarks';
 import { usePagedList } from '@/core/hooks/usePagedList';
@@ -38,7 +37,6 @@ async function loadFilters() {
 export function ScrHomePopularBrands() {
   const { brand } = useParams<'ScrHomePopularBrands'>();
   const isFocused = useScreenFocus();
-  const { snackbar, ...messages } = useSnackbar();
   const [searchText, setSearchText] = useState('');
   const [applied, setApplied] = useState(NOTHING_APPLIED);
   const [isFilterOpen, setIsFilterOpen] = useState(false);
@@ -60,12 +58,11 @@ export function ScrHomePopularBrands() {
       return { ...reply, rows: data.popular_stocks, head: data.company_stats };
     },
     query,
-    messages.showFailure,
   );
   const count = list.head?.product_count;
 
   return (
-    <MoleculeScreen title={dashboard.popular_brands} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={dashboard.popular_brands} helpSection={false}>
       <View style={styles.company}>
         <Image source={{ uri: brand.medicine_company_image_url }} resizeMode="contain" alt="" style={styles.logo} />
         <View style={styles.texts}>
@@ -84,7 +81,7 @@ export function ScrHomePopularBrands() {
         list={{ ...list, rows: cart.withMarks(list.rows) }}
         keyOf={({ medicine_id }) => medicine_id ?? 0}
         renderRow={(product: PopularProduct) => (
-          <PopularProductCard product={product} messages={messages} onOpen={setOpened} onAdded={cart.markInCart} />
+          <PopularProductCard product={product} onOpen={setOpened} onAdded={cart.markInCart} />
         )}
         emptyText={dashboard.no_product_found}
         emptyIcon={Package}

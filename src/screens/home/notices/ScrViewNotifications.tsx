@@ -7,8 +7,8 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { navigateToDeepLink } from '@/navigation/navigation';
@@ -19,16 +19,16 @@ import { NoticeCard } from './NoticeCard';
 /** What the service tells this user. Which notices stay, and which are still new, the back end decides. */
 export function ScrViewNotifications() {
   const isFocused = useScreenFocus();
-  const { snackbar, showFailure } = useSnackbar();
   const [read, setRead] = useState<{ notices: Notice[]; at: number }>();
   const [hasFailed, setHasFailed] = useState(false);
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   const load = () =>
     ask(getNotices(), ({ data, statusCode, message }) => {
       setHasFailed(statusCode !== 200);
       if (statusCode === 200) setRead({ notices: Array.isArray(data) ? (data as Notice[]) : [], at: Date.now() });
-      else showFailure(message);
+      else showOwnFailure(message);
     });
   const refresh = useEffectEvent(load);
   useEffect(() => {
@@ -40,7 +40,7 @@ export function ScrViewNotifications() {
     void reportNotice(notice.user_notification_id, isDismissed).then(load);
 
   return (
-    <MoleculeScreen title={ovStrings.dashboard.notifications} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={ovStrings.dashboard.notifications} helpSection={false}>
       {read ? (
         <FlatList
           data={read.notices}

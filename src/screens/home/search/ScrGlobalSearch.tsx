@@ -19,7 +19,6 @@ import { ScanButton } from '@/components/search/ScanButton';
 import { SearchBand } from '@/components/search/SearchBand';
 import { SearchHint } from '@/components/search/SearchHint';
 import { TextChoices } from '@/components/search/TextChoices';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReturn } from '@/core/hooks/useReturn';
@@ -55,7 +54,6 @@ const leaveForHome = quickActionBackNavigationSuper(() => {
 /** One field that finds any product, bill, party or composition of the business. */
 export function ScrGlobalSearch() {
   const { height } = useDrawArea();
-  const { snackbar, showFailure } = useSnackbar();
   const recent = useAppSelector((state) => state.recentSearches.recent_search_global) ?? [];
   const [text, setText] = useState('');
   const [isWriting, setIsWriting] = useState(true);
@@ -63,7 +61,7 @@ export function ScrGlobalSearch() {
   const [tab, setTab] = useState<SearchType>(SearchType.product);
   const [isScanning, setIsScanning] = useState(false);
   const [openProduct, setOpenProduct] = useState<Product>();
-  const { results, search, renew, hasSearched, isSlow } = useGlobalSearch(showFailure);
+  const { results, search, renew, hasSearched, isSlow } = useGlobalSearch();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Dashboard_SearchAnything_Landed), []);
   useBackKey(leaveForHome);
   useReturn(() => void renew(tab));
@@ -85,7 +83,7 @@ export function ScrGlobalSearch() {
 
   return (
     <>
-      <MoleculeScreen title={dashboard.search_anything} helpSection={false} snackbar={snackbar}>
+      <MoleculeScreen title={dashboard.search_anything} helpSection={false}>
         {isWriting || hasTyped ? (
           <SearchBand
             placeholder={dashboard.search}

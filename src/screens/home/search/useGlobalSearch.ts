@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { searchAnything, type Found, type SearchType } from '@/api/search';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { store } from '@/store';
@@ -10,8 +11,9 @@ import { setGlobalRecentSearch } from '@/store/recentSearches';
 export type Results = { text: string; found: Found; hasFailed: boolean };
 
 /** What each kind of search has found last. A reply fills the list that asked for it, whichever is in front by then. */
-export function useGlobalSearch(onFailure: (message: string) => void) {
+export function useGlobalSearch() {
   const [results, setResults] = useState<Partial<Record<SearchType, Results>>>({});
+  const showOwnFailure = useOwnFailure();
   const requests = { 1: useNewestReply(), 2: useNewestReply(), 3: useNewestReply(), 4: useNewestReply() };
 
   const search = (text: string, type: SearchType) => {
@@ -25,7 +27,7 @@ export function useGlobalSearch(onFailure: (message: string) => void) {
         [type]: { text, found: hasFailed ? (old[type]?.found ?? {}) : data, hasFailed },
       }));
       void trackMarketingEvent(MarketingEvent.Dashboard_SearchAnything_Searched);
-      if (hasFailed) onFailure(message);
+      if (hasFailed) showOwnFailure(message);
     });
   };
   /** What was found can have been changed or deleted since. The rows stay until the reply. */

@@ -7,10 +7,9 @@ import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
 import { listRow } from '@/components/lists/listRow';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { quietly } from '@/core/messages';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { themeColors } from '@/core/theme';
 import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -25,10 +24,10 @@ function follow({ deep_link }: SetUpStep) {
 
 /** What is left to do until the business is ready to trade. */
 export function ScrAccountSetup() {
-  const { snackbar, showFailure } = useSnackbar();
+  const showOwnFailure = useOwnFailure();
   const load = async () => {
     const reply = await getAccountSetup();
-    if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
+    if (reply.statusCode !== 200) showOwnFailure(reply.message);
     return reply;
   };
   const { data, failure, isSlow, tryAgain } = useLoaded(load, undefined, { reloadsOnFocus: true });
@@ -37,7 +36,7 @@ export function ScrAccountSetup() {
     return true;
   });
   return (
-    <MoleculeScreen title="Account Setup" helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title="Account Setup" helpSection={false}>
       {data ? (
         <FlatList
           data={data.setup_account_steps ?? []}

@@ -2,9 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { checkSocketConnection, sendScannedBarcode } from '@/api/desktop';
 import { AppScanQr } from '@/components/AppScanQr';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showSuccess } from '@/core/messages';
 import { goBack, quickActionBackNavigationSuper } from '@/navigation/navigation';
 
 import { DrawerSocketConnectionFailed } from './DrawerSocketConnectionFailed';
@@ -22,7 +21,6 @@ const findKey = async () => {
 /** The phone as the barcode reader of the desktop: each code goes onto the bill that is open there. */
 export function ScrScanBarcodeScanText() {
   const isFocused = useScreenFocus();
-  const { snackbar, showSuccess } = useSnackbar();
   const [hasFailed, setHasFailed] = useState(false);
   const [isChecking, setIsChecking] = useState(false);
   /** Codes read before it has come wait for it. */
@@ -78,7 +76,6 @@ export function ScrScanBarcodeScanText() {
         onScanned={({ data }) => void send(data)}
         onTypeComplete={send}
       />
-      <AtomSnackbar {...snackbar} />
       <DrawerSocketConnectionFailed
         isModalVisible={hasFailed && isFocused}
         isChecking={isChecking}

@@ -8,6 +8,7 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -23,7 +24,7 @@ const HEIGHT = 70;
 let isListening = false;
 
 /** A newer version in the store comes first; then what is left of setting the account up. */
-export function HomeAppUpdateBanner({ showFailure }: { showFailure: (text: string) => void }) {
+export function HomeAppUpdateBanner() {
   // A new object after each reading of the business's details, and only then.
   const details = useAppSelector((state) => state.businessProfile.business_profile);
   const [hasUpdate, setHasUpdate] = useState<boolean>();

@@ -3,13 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { AccountType } from '@/api/payments';
 import { AtomButton } from '@/components/AtomButton';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { ButtonPair } from '@/components/ButtonPair';
 import { FigureStrip } from '@/components/FigureStrip';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 import { store, useAppSelector } from '@/store';
@@ -79,7 +78,6 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     return kept?.bill === bill ? kept : { bill, form: {} };
   });
   const [step, setStep] = useState<1 | 2 | 3>(props.fromAccountScreen ? 2 : 1);
-  const { snackbar, showFailure } = useSnackbar();
   const [isSaving, hand] = useBusy(async (action: typeof onSave, form: BillPaymentForm) => action(form));
   useEffect(() => {
     store.dispatch(keepBillPayment({ kind: type, draft }));
@@ -185,7 +183,6 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       ) : (
         <BillPaymentDetails payment={form} amount={form.payment_amount} onChange={change} />
       )}
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

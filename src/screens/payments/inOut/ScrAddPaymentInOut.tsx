@@ -6,7 +6,6 @@ import {
   AccountType, deletePayment, getDueInvoices, type PartyDetail, type PartyId, type SavedPayment, type SettlementRow,
 } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
 import { billDeed } from '@/core/bills/billDeed';
 import { findDeed } from '@/core/deeds/openDeeds';
@@ -17,6 +16,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturn } from '@/core/hooks/useReturn';
+import { showFailure, showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -43,7 +43,6 @@ type DueInvoices = { payment_transactions?: SettlementRow[]; party_detail?: Part
 function AmountAndInvoices({ selected_account_information: account, entity_info, ...notes }: Params) {
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const isShown = useIsShown();
   const party_id = partyId(entity_info);
   // What a terminal was to collect when an earlier screen was left is ended first, or counts among what is paid.
@@ -64,7 +63,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
       due: billsDue(party_detail, isCustomer),
     }),
     isCustomer ? 'sale_id' : 'purchase_id',
-    { givenAmount: notes.added_credit_or_debit_amount, showFailure },
+    notes.added_credit_or_debit_amount,
   );
   const { amount, rows } = settlement;
   const deedId = billDeed('payment', begun_at);
@@ -146,7 +145,6 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
       settlement={settlement}
       list={list}
       button={{ title: 'Go to Step 3: Add Txn Detail', isLoading: isBusy, onPress: goOn }}
-      snackbar={snackbar}
     >
       {collection.window}
     </SettlementScreen>

@@ -7,7 +7,6 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
 import { billDeed } from '@/core/bills/billDeed';
 import { findDeed } from '@/core/deeds/openDeeds';
@@ -19,6 +18,7 @@ import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { INR } from '@/core/values';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import type { PaymentDetails } from '@/store/billPayment';
@@ -78,10 +78,9 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
     payment_amount: settled.amount,
     ...details,
   };
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
   const isShown = useIsShown();
-  const { isBusy, send } = useSending(showFailure);
+  const { isBusy, send } = useSending();
 
   /** Another phone can have settled an invoice meanwhile: the next press pays what is open by now. */
   const readDues = async () => {
@@ -118,8 +117,7 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
         return isRefused ? { ...reply, message: reply.message + (await readDues()) } : reply;
       },
       finish: async ({ data }) => {
-        showSuccess('Payment Successfully Settled');
-        const isHere = await stay(400);
+        const isHere = await stay(400, 'Payment Successfully Settled');
         if (isHere) openReceipt(isCustomer, data, party_info);
         else if (isHere === false) forgetPaymentSteps();
       },
@@ -132,7 +130,6 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
       title="Step 3 of 3: Add Txn Detail"
       helpSection={false}
       onBackPress={stepBack}
-      snackbar={snackbar}
       held={isBusy && heldBySave('payment')}
       scrolls
       bottomButton={{ title: 'Save Payment', onPress: save }}

@@ -6,12 +6,12 @@ import { getUnpaidNotes, type PartyDetail, type SettlementRow } from '@/api/paym
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { DrawerAddCreditDebitNote } from '@/components/party/DrawerAddCreditDebitNote';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -34,7 +34,6 @@ type UnpaidNotes = { return_adjustments?: SettlementRow[]; party_detail?: PartyD
 function NotesToSettle({ selected_account_information, entity_info }: Params) {
   const isCustomer = isFromCustomer(entity_info);
   const kind = isCustomer ? 'Credit' : 'Debit';
-  const { snackbar, showFailure } = useSnackbar();
   const [isAddingNote, setIsAddingNote] = useState(false);
   const list = useLoaded(getUnpaidNotes, partyId(entity_info));
   const { data } = list;
@@ -45,7 +44,6 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
       due: (isCustomer ? party_detail.customer_sale_return_due : party_detail.distributor_purchase_return_due) ?? 0,
     }),
     isCustomer ? 'credit_note_no' : 'debit_note_no',
-    { showFailure },
   );
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_SaleReturnAdjustment_Landed), []);
 
@@ -79,7 +77,6 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
       hasNotes
       list={list}
       button={{ title: 'Continue', onPress: goOn }}
-      snackbar={snackbar}
     >
       {isAddingNote && (
         <DrawerAddCreditDebitNote

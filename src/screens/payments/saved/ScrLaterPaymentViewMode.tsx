@@ -12,7 +12,6 @@ import { MoleculeImageCarouselUpload } from '@/components/MoleculeImageCarouselU
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useAskedDeed } from '@/components/useAskedDeed';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
@@ -32,8 +31,7 @@ import { isOfCustomer, paidInvoice, paymentIds, paymentMode, usedNote } from './
 export function ScrLaterPaymentViewMode() {
   const { transaction, fromScreen } = useParams<'ScrLaterPaymentViewMode'>();
   const ids = paymentIds(transaction ?? {});
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { isBusy: isDeleting, ask, drawers } = useAskedDeed(showFailure);
+  const { isBusy: isDeleting, ask, drawers } = useAskedDeed();
   const { data, failure, tryAgain } = useLoaded(getPaymentDetails, ids, { reloadsOnFocus: true });
   const stay = useStay();
   // Opened from a bill or its party, which wait in the tab in which a bill opens: back from that leads to them.
@@ -51,8 +49,7 @@ export function ScrLaterPaymentViewMode() {
       send: () => deletePayment({ ...ids, as_read: data?.as_read }),
       openAgain: tryAgain,
       finish: async () => {
-        showSuccess('Payment Successfully Deleted');
-        if ((await stay(400)) && !leave()) goBack();
+        if ((await stay(400, 'Payment Successfully Deleted')) && !leave()) goBack();
       },
     });
   const stepBack = useBackStep(leave);
@@ -65,7 +62,6 @@ export function ScrLaterPaymentViewMode() {
         !isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={remove} /> : undefined
       }
       onBackPress={stepBack}
-      snackbar={snackbar}
       held={isDeleting && { ...heldByChange('payment'), leave: stepBack }}
       bottomButton={
         data

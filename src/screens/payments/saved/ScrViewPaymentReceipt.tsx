@@ -13,7 +13,6 @@ import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermiss
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { numberings, saveDownload } from '@/core/downloads';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -21,6 +20,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, textOfBase64 } from '@/core/values';
 import { openWhatsAppLink } from '@/core/whatsApp';
@@ -44,7 +44,6 @@ export function ScrViewPaymentReceipt() {
   const ids = { payment_in_sales_summary_id, payment_out_purchase_summary_id };
   const { business, business_user } = useAppSelector((state) => state.business);
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [asksToMail, setAsksToMail] = useState(false);
   const { data, failure, tryAgain } = useLoaded(getPaymentReceipt, ids);
   const { base64, payment_transactions = [] } = data ?? {};
@@ -110,7 +109,6 @@ export function ScrViewPaymentReceipt() {
       title="View Payment Receipt"
       helpSection={false}
       onBackPress={stepBack}
-      snackbar={snackbar}
       bottomButton={{
         title: 'WhatsApp Now',
         iconName: <WhatsAppIcon size={24} color={themeColors.light} />,

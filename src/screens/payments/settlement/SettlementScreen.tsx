@@ -3,7 +3,6 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import type { PartyDetail, SettlementRow } from '@/api/payments';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { FieldPair } from '@/components/inputs/FieldPair';
@@ -34,7 +33,6 @@ type Props = {
   /** The open invoices or notes as they are loaded. */
   list: { data?: object; failure?: string; tryAgain: () => void };
   button: { title: string; isLoading?: boolean; onPress: () => void };
-  snackbar: AtomSnackbarProps;
   /** Drawers. */
   children?: ReactNode;
 };
@@ -56,7 +54,6 @@ export function SettlementScreen(props: Props) {
     <MoleculeScreen
       title={props.title}
       helpSection={false}
-      snackbar={props.snackbar}
       bottomButton={button}
     >
       <FlatList

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { SettlementRow } from '@/api/payments';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
+import { showFailure } from '@/core/messages';
 import { readDecimal, roundOffDecimals } from '@/core/values';
 
 import {
@@ -38,8 +40,9 @@ export function useSettlement<Reply extends object>(
   reply: Reply | undefined,
   read: (reply: Reply) => OpenRows,
   key: RowKey,
-  { givenAmount, showFailure }: { givenAmount?: number; showFailure: (text: string) => void },
+  givenAmount?: number,
 ) {
+  const showOwnFailure = useOwnFailure();
   const [state, setState] = useState<State>({ due: 0, rows: [], amount: givenAmount ?? 0, isAmountLed: Boolean(givenAmount) });
   let current = state;
   if (reply && reply !== state.reply) {
@@ -58,7 +61,7 @@ export function useSettlement<Reply extends object>(
   }
   const { rows, amount, isAmountLed, tooMuch } = current;
   const tellOfCut = useEffectEvent(() => {
-    if (tooMuch) showFailure(TOO_MUCH);
+    if (tooMuch) showOwnFailure(TOO_MUCH);
   });
   useEffect(() => tellOfCut(), [reply]);
 
@@ -72,7 +75,7 @@ export function useSettlement<Reply extends object>(
     const typed = Math.trunc(readDecimal(text)) || 0;
     const limit = reply ? Math.abs(current.due) : Infinity;
     const isTooMuch = typed > limit;
-    if (isTooMuch) showFailure(TOO_MUCH);
+    if (isTooMuch) showOwnFailure(TOO_MUCH);
     const taken = Math.min(typed, limit);
     const isGoneOn = tooMuch !== undefined && text.startsWith(String(amount));
     setState({

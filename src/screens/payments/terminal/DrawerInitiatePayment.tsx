@@ -5,14 +5,12 @@ import dayjs from 'dayjs';
 import { getCollectionStatus, terminateCollection } from '@/api/payments';
 import { Logo } from '@/components/art/Logo';
 import { AtomLoader } from '@/components/AtomLoader';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { tellAnywhere } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 
@@ -26,7 +24,6 @@ const loadRequest = (id: string) =>
 
 /** Announces a payment that a card terminal or the desktop wants to have collected on this phone. */
 export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: id, onCloseModal }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
   const [isCollecting, setIsCollecting] = useState(false);
   const { data, failure } = useLoaded(loadRequest, id ?? '');
   const { pos_modal = {}, transaction_detail = {} } = data ?? {};
@@ -34,8 +31,7 @@ export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: i
   useEffect(() => playOnce(require('@/assets/sounds/payment_initial.wav') as number), [id]);
 
   const giveUp = useEffectEvent(() => {
-    // It outlasts this drawer.
-    tellAnywhere(failure ?? '');
+    showFailure(failure);
     return setTimeout(onCloseModal, 400);
   });
   useEffect(() => {
@@ -61,7 +57,7 @@ export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: i
           if (!message) return onCloseModal();
           // How it stands could not be learned once: the request is still there, to be accepted again.
           setIsCollecting(false);
-          tellAnywhere(message);
+          showFailure(message);
         }}
       />
     );
@@ -108,7 +104,6 @@ export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: i
           </>
         )}
       </View>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -6,10 +6,9 @@ import { EOvPosTrxnStatus, terminateCollection } from '@/api/payments';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { ModalWindow } from '@/components/ModalWindow';
-import { SnackbarLayer } from '@/components/SnackbarLayer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { keepAwake } from '@/platform/keepAwake';
 import type { Identifier } from '@/store/types';
@@ -45,7 +44,6 @@ export function DrawerNewPosPaymentFlow(props: Props) {
   const { credit_transaction_id, is_deep_link_initiated, is_quick_pos, onCloseModal, navigateToInvoice } = props;
   const insets = useContext(SafeAreaInsetsContext);
   const { width } = useDrawArea();
-  const { snackbar, showFailure } = useSnackbar();
   useEffect(() => keepAwake('collection'), []);
 
   // The speech, the counter and the user may all want to leave.
@@ -55,10 +53,9 @@ export function DrawerNewPosPaymentFlow(props: Props) {
     hasLeft.current = true;
     way();
   };
-  const { payment, status, qrCode } = useCollectionStatus(credit_transaction_id, {
-    onLost: (message) => leave(() => onCloseModal({ isOver: false, message })),
-    onFailure: showFailure,
-  });
+  const { payment, status, qrCode } = useCollectionStatus(credit_transaction_id, (message) =>
+    leave(() => onCloseModal({ isOver: false, message })),
+  );
   const isSuccess = status === EOvPosTrxnStatus.success;
   const close = () =>
     leave(() => {
@@ -83,20 +80,18 @@ export function DrawerNewPosPaymentFlow(props: Props) {
   const showsCode = status === EOvPosTrxnStatus.unattempted && (is_quick_pos || is_deep_link_initiated);
   return (
     <ModalWindow aria-label="Payment" onBackKey={close}>
-      <SnackbarLayer>
-        <View style={[styles.window, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>
-          <View style={[styles.column, { width }]}>
-            {!payment || !status ? (
-              <AtomLoader />
-            ) : showsCode ? (
-              <QrView payment={payment} qrCode={qrCode} timeLeft={timeLeft} isCancelling={isCancelling} onCancel={cancel} />
-            ) : (
-              <StatusView payment={payment} isRequest={is_deep_link_initiated} counter={counter} onClose={close} />
-            )}
-          </View>
+      <View style={[styles.window, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>
+        <AtomSnackbar />
+        <View style={[styles.column, { width }]}>
+          {!payment || !status ? (
+            <AtomLoader />
+          ) : showsCode ? (
+            <QrView payment={payment} qrCode={qrCode} timeLeft={timeLeft} isCancelling={isCancelling} onCancel={cancel} />
+          ) : (
+            <StatusView payment={payment} isRequest={is_deep_link_initiated} counter={counter} onClose={close} />
+          )}
         </View>
-        <AtomSnackbar {...snackbar} />
-      </SnackbarLayer>
+      </View>
     </ModalWindow>
   );
 }

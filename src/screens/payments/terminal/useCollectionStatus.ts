@@ -1,26 +1,24 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { EOvPosTrxnStatus, getCollectionStatus, type PosPayment } from '@/api/payments';
+import { showFailure } from '@/core/messages';
 import type { Identifier } from '@/store/types';
 
 const STANDARD_GAP = 5;
 const isRunning = (status?: string) =>
   status === EOvPosTrxnStatus.unattempted || status === EOvPosTrxnStatus.status_awaited;
 
-type Callbacks = {
-  /** The back end has given up on the collection or cannot be reached, or nothing is known that could be shown. */
-  onLost: (message: string) => void;
-  onFailure: (message: string) => void;
-};
-
-/** Follows a collection until its status is final. */
-export function useCollectionStatus(id: Identifier | undefined, { onLost, onFailure }: Callbacks) {
+/**
+ * Follows a collection until its status is final. It is lost where the back end has given up on it or cannot be reached, or
+ * nothing is known that could be shown.
+ */
+export function useCollectionStatus(id: Identifier | undefined, onLost: (message: string) => void) {
   const [collection, setCollection] = useState<{ payment: PosPayment; gap: number; qrCode?: string }>();
   const asking = useRef<Identifier>(undefined);
 
   const take = useEffectEvent(({ statusCode, data, message }: Awaited<ReturnType<typeof getCollectionStatus>>) => {
     if (statusCode === 500 || (statusCode !== 200 && !collection)) onLost(message);
-    else if (statusCode !== 200) onFailure(message);
+    else if (statusCode !== 200) showFailure(message);
     else {
       setCollection((old) => ({
         payment: data.pos_modal ?? {},

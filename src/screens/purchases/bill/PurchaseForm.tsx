@@ -19,10 +19,7 @@ import { useAppSelector } from '@/store';
 
 import { useDuplicateBill } from './useDuplicateBill';
 
-type Props = {
-  open: (drawer: 'dues' | 'challan' | 'gst') => void;
-  showFailure: (text: string) => void;
-};
+type Props = { open: (drawer: 'dues' | 'challan' | 'gst') => void };
 
 export const searchDistributor = () =>
   openRoute(UniversalSearchScreens.ScrSearchDistributor, { toScreen: PurchaseScreens.ScrAddPurchase });
@@ -31,7 +28,7 @@ const searchProduct = () =>
   openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: PurchaseScreens.ScrAddPurchase });
 
 /** Who sends the goods, with which document, and the ways to its products. */
-export function PurchaseForm({ open, showFailure }: Props) {
+export function PurchaseForm({ open }: Props) {
   const { bills, parties } = ovStrings;
   const distributor = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail);
   const isChallan = useAppSelector(({ addPurchase }) => Boolean(addPurchase.purchase_detail.purchase_is_challan));
@@ -85,7 +82,7 @@ export function PurchaseForm({ open, showFailure }: Props) {
             mark={<RowArrow size={16} color={themeColors.secondary} />}
             onPress={() => open('gst')}
           />
-          <NumberAndDate showFailure={showFailure} />
+          <NumberAndDate />
           {/* Room for what the number is criticised for. */}
           <View style={styles.gap} />
           <BillProducts onSearch={searchProduct} onScan={() => openRoute(PurchaseScreens.ScrScanToAddProduct)} />
@@ -96,10 +93,10 @@ export function PurchaseForm({ open, showFailure }: Props) {
 }
 
 /** Apart from the rest, as its every key stroke changes the bill. */
-function NumberAndDate({ showFailure }: Pick<Props, 'showFailure'>) {
+function NumberAndDate() {
   const number = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.purchase_invoice_no);
   const date = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.purchase_invoice_date);
-  const { check, duplicate } = useDuplicateBill(showFailure);
+  const { check, duplicate } = useDuplicateBill();
   return (
     <BillNumber
       number={{

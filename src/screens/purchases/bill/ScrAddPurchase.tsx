@@ -11,13 +11,13 @@ import { useBillDraft } from '@/components/bill/useBillDraft';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { ovStrings } from '@/core/strings';
@@ -72,7 +72,6 @@ const LONG_BILL = 40;
 
 function PurchaseBill({ route }: Props) {
   const { bills, parties } = ovStrings;
-  const { snackbar, showSuccess, showFailure, showOwnFailure } = useSnackbar();
   const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
   const hasLines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > 0);
   const isLong = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > LONG_BILL);
@@ -81,9 +80,9 @@ function PurchaseBill({ route }: Props) {
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
 
-  const { hasReturns, refusal } = usePurchaseDistributor(showFailure);
-  const saved = useSavedPurchase(isViewed, showFailure);
-  const saving = usePurchaseSaving({ showSuccess, showFailure });
+  const { hasReturns, refusal } = usePurchaseDistributor();
+  const saved = useSavedPurchase(isViewed);
+  const saving = usePurchaseSaving();
   useBillDraft({
     current: currentPurchase,
     linesOf: (purchase) => purchase.products_purchased,
@@ -91,7 +90,6 @@ function PurchaseBill({ route }: Props) {
     // Written at once; of a long bill the writing takes longer than a key stroke, so that one waits for a pause.
     quietTime: isLong ? 500 : 0,
     alsoWhileCovered: true,
-    showFailure: showOwnFailure,
   });
 
   // At each return, too: after a look at the stock the batch form would offer rates with GST on a bill without it.
@@ -162,7 +160,6 @@ function PurchaseBill({ route }: Props) {
       mode={mode}
       titles={{ add: parties.add_purchase, edit: bills.edit_purchase, view: parties.view_purchase }}
       hasLines={hasLines}
-      snackbar={snackbar}
       leaving={leaving}
       saved={saved}
       isBusy={saving.isBusy}
@@ -179,7 +176,7 @@ function PurchaseBill({ route }: Props) {
           onEdit={editLine}
           form={
             <>
-              {isViewed ? <PurchaseFacts /> : <PurchaseForm open={setDrawer} showFailure={showFailure} />}
+              {isViewed ? <PurchaseFacts /> : <PurchaseForm open={setDrawer} />}
               <LinesRow isOpen={areLinesOpen} onPress={() => startTransition(() => setAreLinesOpen(!areLinesOpen))} />
             </>
           }

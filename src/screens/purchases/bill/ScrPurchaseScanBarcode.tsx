@@ -4,10 +4,10 @@ import { searchMedicines } from '@/api/medicines';
 import type { Product } from '@/api/stock';
 import { AppScanQr } from '@/components/AppScanQr';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { goBack } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
@@ -16,7 +16,6 @@ import { selectStock } from '@/store/stock';
 
 /** Brings a product onto the open purchase by the code on its pack. */
 export function ScrPurchaseScanBarcode() {
-  const { snackbar, showFailure } = useSnackbar();
   const [isValid, setIsValid] = useState(true);
   const [found, setFound] = useState<Product>();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanBarcode_Landed), []);
@@ -46,7 +45,7 @@ export function ScrPurchaseScanBarcode() {
   };
 
   return (
-    <MoleculeScreen noHeader snackbar={snackbar}>
+    <MoleculeScreen noHeader>
       <AppScanQr
         isOpen
         vibrate

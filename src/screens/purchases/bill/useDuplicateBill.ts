@@ -5,6 +5,7 @@ import { firstBegun, billDeed } from '@/core/bills/billDeed';
 import { billDay } from '@/core/bills/firstPayment';
 import { findDeed } from '@/core/deeds/openDeeds';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { currentPurchase } from '@/core/purchases/changePurchase';
 import { useAppSelector } from '@/store';
 import type { PurchaseState } from '@/store/addPurchase';
@@ -17,10 +18,11 @@ function isOwnNumber(purchase: PurchaseState, number: string) {
 }
 
 /** Tells when the distributor's bill is recorded already: after a pause in typing its number, and of a new distributor or day. */
-export function useDuplicateBill(showFailure: (text: string) => void) {
+export function useDuplicateBill() {
   const distributorId = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_id);
   const day = useAppSelector(({ addPurchase }) => billDay(addPurchase.purchase_detail.purchase_invoice_date) ?? null);
   const { ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const [duplicate, setDuplicate] = useState('');
 
   function check(purchase_invoice_no: string | undefined) {
@@ -38,8 +40,8 @@ export function useDuplicateBill(showFailure: (text: string) => void) {
       ({ statusCode, data, message }) => {
         const isDuplicate = statusCode === 200 && data.is_duplicate === true;
         if (statusCode === 200 || message) setDuplicate(isDuplicate ? purchase_invoice_no : '');
-        if (isDuplicate) showFailure('Invoice Number Already Exists');
-        else if (statusCode !== 200) showFailure(message);
+        if (isDuplicate) showOwnFailure('Invoice Number Already Exists');
+        else if (statusCode !== 200) showOwnFailure(message);
       },
     );
   }

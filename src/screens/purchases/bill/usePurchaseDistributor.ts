@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getDistributorDetails } from '@/api/distributors';
 import { getPurchaseColumnSettings, getUnpaidPurchaseReturnsSummary } from '@/api/purchases';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { useAppSelector } from '@/store';
@@ -38,10 +39,11 @@ async function loadDues(distributor_id: Identifier): Promise<string | undefined>
 }
 
 /** What the bill's distributor has agreed on, still gets and still owes for returned goods. */
-export function usePurchaseDistributor(showFailure: (text: string) => void) {
+export function usePurchaseDistributor() {
   const isFocused = useScreenFocus();
   const distributor_id = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_id);
   const summary = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const [returns, setReturns] = useState<{ distributor_id: Identifier; count: number }>();
 
   const [refused, setRefused] = useState<{ distributor_id: Identifier; message: string }>();
@@ -50,7 +52,7 @@ export function usePurchaseDistributor(showFailure: (text: string) => void) {
     const isWanted = sameBillCheck(id);
     const { statusCode, data, message } = await getPurchaseColumnSettings(id);
     if (!isWanted()) return;
-    if (statusCode !== 200) showFailure(message);
+    if (statusCode !== 200) showOwnFailure(message);
     else changePurchase({ column_settings: (data.is_settings_found && data.column_settings) || {} });
   }
 
@@ -76,7 +78,7 @@ export function usePurchaseDistributor(showFailure: (text: string) => void) {
     void loadDues(distributor_id).then((message) => {
       if (!message) return;
       setRefused({ distributor_id, message });
-      showFailure(message);
+      showOwnFailure(message);
     });
   });
   useEffect(() => {

@@ -4,7 +4,6 @@ import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { takeSavedPurchase } from '@/core/purchases/openPurchase';
 import { openRoute, returnOr } from '@/navigation/navigation';
@@ -29,8 +28,8 @@ const purchaseKind: SavedKind<PurchaseState> = {
 };
 
 /** All that changes what the back end holds of a purchase. */
-export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
-  const bill = useBillSaving(purchaseKind, { showSuccess, showFailure });
+export function usePurchaseSaving() {
+  const bill = useBillSaving(purchaseKind);
 
   function save(form: BillPaymentForm) {
     const purchase = withPayment(currentPurchase(), form);

@@ -42,5 +42,5 @@ async function readPurchase() {
   return { isWanted, ...(await loadSettledReturns(fromDetails(details.data))) };
 }
 
-export const useSavedPurchase = (isViewed: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<PurchaseState>({ kind: 'purchase', isViewed, read: readPurchase, take: changePurchase, showFailure });
+export const useSavedPurchase = (isViewed: boolean) =>
+  useSavedBill<PurchaseState>({ kind: 'purchase', isViewed, read: readPurchase, take: changePurchase });

@@ -8,6 +8,7 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { ProductHead } from '@/components/ProductHead';
 import { useFieldOrder } from '@/core/hooks/useFieldOrder';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
 import { PurchaseScreens } from '@/navigation/routes';
@@ -34,7 +35,6 @@ type Props = {
   sections: { location: Section; scheme: Section };
   isFirst: boolean;
   isLast: boolean;
-  showFailure: (message: string) => void;
   /** With the form as typed, and the product as the purchase takes it: rates without GST, the discount in percent. */
   onAccept: (form: CheckedForm, choices: Choices, accepted: CheckedLine) => void;
   onPrevious: (choices: Choices) => void;
@@ -80,7 +80,7 @@ export function CheckedProduct(props: Props) {
       { fromScreen: PurchaseScreens.ScrAddPurchase },
       lists.saleSettings,
     );
-    if (!is_valid) return props.showFailure(message);
+    if (!is_valid) return showFailure(message);
     // A bill names the code alone; the batch form would later ask for it again.
     const known = lists.hsnCodes.find(({ hsn_code }) => hsn_code === form.hsn_code);
     props.onAccept(form, choices, {
@@ -113,7 +113,7 @@ export function CheckedProduct(props: Props) {
             onCalculate={() =>
               purchaseRateOf(form, context) || form.batch_net_purchase_rate
                 ? setIsCalculating(true)
-                : props.showFailure('Please fill purchase rate first')
+                : showFailure('Please fill purchase rate first')
             }
             isSchemeOpen={isSchemeOpen}
             onOpenScheme={toggleScheme}

@@ -10,9 +10,9 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PageSlider } from '@/components/PageSlider';
-import { useSnackbar } from '@/components/useSnackbar';
 import { getImageFromDocScanner } from '@/core/deviceServices';
 import { errorText } from '@/core/errorText';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { goBack, openRoute } from '@/navigation/navigation';
@@ -40,7 +40,6 @@ const pageOf = (data: string): CapturedPage => {
 
 /** Collects the pages of a long bill, one scan after the other, and hands them to the import. */
 export function ScrAddMultipleImages() {
-  const { snackbar, showFailure } = useSnackbar();
   const [pages, setPages] = useState<CapturedPage[]>([]);
 
   // Several pictures of one scan are several pages.
@@ -70,7 +69,6 @@ export function ScrAddMultipleImages() {
       <MoleculeScreen
         title="Scan Bill Picture"
         helpSection={false}
-        snackbar={snackbar}
         bottomButton={{ title: 'Go to Purchase', onPress: goBack }}
       >
         <AtomPressable onPress={scanNext} style={styles.empty}>
@@ -84,7 +82,6 @@ export function ScrAddMultipleImages() {
     <MoleculeScreen
       title="Scan Bill Picture"
       helpSection={false}
-      snackbar={snackbar}
       bottomBar={
         <DrawerAnswers
           left={{ title: 'Add Next Page', onPress: scanNext }}

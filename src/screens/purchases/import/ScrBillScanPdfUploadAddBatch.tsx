@@ -17,7 +17,6 @@ type Props = {
   mappedProducts: CheckedLine[];
   onProductAccepted: (index: number, product: CheckedLine) => void;
   onLastElementReached: (products: CheckedLine[]) => void;
-  showFailure: (message: string) => void;
 };
 
 /** What a product's form showed when it was left: all of it once accepted, before that only how it was typed. */
@@ -79,7 +78,6 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
         sections={sections}
         isFirst={index === 0}
         isLast={isLast}
-        showFailure={props.showFailure}
         onAccept={accept}
         onPrevious={(typedBy) => {
           // What was typed is dropped, but the next visit must read the bill's figures as this one did.

@@ -8,12 +8,12 @@ import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermiss
 import { LongWaitNote } from '@/components/LongWaitNote';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { hideMessage } from '@/core/messages';
 import { PurchaseWay } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
@@ -44,14 +44,13 @@ export function ScrPurchaseBillScanPdfUpload(props: Props) {
 }
 
 function BillImport({ route }: Props) {
-  const { snackbar, showFailure } = useSnackbar();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
   // A link names none.
   const [uploadType, setUploadType] = useState(route.params?.uploadType ?? PurchaseWay.picture);
   const [step, setStep] = useState(1);
   const [isLeaving, setIsLeaving] = useState(false);
-  const mapping = useMapping(showFailure);
-  const reading = useBillReading(showFailure, {
+  const mapping = useMapping();
+  const reading = useBillReading({
     // The next bill must not show the products of the one before, whatever fails.
     onStart: () => {
       mapping.clear();
@@ -63,7 +62,7 @@ function BillImport({ route }: Props) {
     },
   });
   const { invoice } = reading;
-  const [isMakingLines, makeLines] = usePurchaseLines(showFailure, step === 2);
+  const [isMakingLines, makeLines] = usePurchaseLines(step === 2);
   const [lines, setLines] = useState<CheckedLine[]>([]);
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Landed), []);
@@ -110,7 +109,6 @@ function BillImport({ route }: Props) {
       page_name="bill_scan_pdf"
       watch_video_title="Import Purchase via Bill Picture or PDF"
       onBackPress={stepBack}
-      snackbar={snackbar}
       bottomBar={isLoading ? null : step === 1 ? uploads[uploadType] : null}
       bottomButton={
         !isLoading && step === 2 && mapping.hasProducts
@@ -119,7 +117,6 @@ function BillImport({ route }: Props) {
               isLoading: isMakingLines,
               onPress: () => {
                 if (!mapping.validatePurchase()) return;
-                snackbar.onHide();
                 makeLines(mapping.keptRows(), {
                   onMade: (made) =>
                     startTransition(() => {
@@ -158,7 +155,7 @@ function BillImport({ route }: Props) {
         <ScrBillScanPdfUploadAddBatch
           mappedProducts={lines}
           onProductAccepted={(index, product) => {
-            snackbar.onHide();
+            hideMessage();
             setLines((old) => old.map((line, place) => (place === index ? product : line)));
           }}
           onLastElementReached={(accepted) => {
@@ -171,7 +168,6 @@ function BillImport({ route }: Props) {
               distributor: invoice.distributor_details,
             });
           }}
-          showFailure={showFailure}
         />
       )}
       <MoleculeConfirmationDrawer

@@ -6,12 +6,13 @@ import { getDistributorCsvMethod, getPurchaseDetailFromCsv, type CsvDetail } fro
 import { OpenBill } from '@/components/bill/OpenBill';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, UniversalSearchScreens } from '@/navigation/routes';
@@ -58,7 +59,6 @@ const chooseDistributor = () =>
   openRoute(UniversalSearchScreens.ScrSearchDistributor, { toScreen: PurchaseScreens.ScrPurchaseImportCsvFile });
 
 function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings }) {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
   const distributor = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail);
   const { distributor_id } = distributor;
@@ -66,15 +66,16 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
   const [hasMethod, setHasMethod] = useState(false);
   const [isAsking, setIsAsking] = useState(Boolean(distributor_id));
   const [detail, setDetail] = useState<Partial<CsvDetail>>({});
-  const mapping = useMapping(showFailure);
+  const mapping = useMapping();
   const { ask, forget } = useNewestReply();
-  const [isAdding, makeLines] = usePurchaseLines(showFailure, stage === 'mapping');
+  const showOwnFailure = useOwnFailure();
+  const [isAdding, makeLines] = usePurchaseLines(stage === 'mapping');
 
   const loadMethod = (id: Identifier) =>
     void ask(getDistributorCsvMethod(id), ({ statusCode, data, message }) => {
       setIsAsking(false);
       if (statusCode === 200) setHasMethod(data.method_found === true);
-      else showFailure(message);
+      else showOwnFailure(message);
     });
   const start = useEffectEvent(() => (distributor_id ? loadMethod(distributor_id) : chooseDistributor()));
   useEffect(() => start(), []);
@@ -113,7 +114,7 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
   };
   const selectOneFile = async () => {
     if (!distributor_id) return chooseDistributor();
-    const csv = await pickBillFile('*/*', showFailure);
+    const csv = await pickBillFile('*/*');
     if (csv) getPurchaseDetailsFromCsv(csv);
   };
 
@@ -164,7 +165,6 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
       page_name="import_csv"
       watch_video_title="Import Purchase via CSV"
       onBackPress={stepBack}
-      snackbar={snackbar}
       isLoading={isAsking || mapping.isLoading || isAdding}
       bottomButton={isMapping && mapping.hasProducts ? { title: 'Finish Mapping', onPress: finishMapping } : undefined}
     >

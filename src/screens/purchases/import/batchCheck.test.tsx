@@ -22,7 +22,6 @@ const rowOf = (name: string): CheckedLine => ({
 });
 
 const onLastElementReached = jest.fn();
-const showFailure = jest.fn();
 
 function Step({ products }: { products: CheckedLine[] }) {
   const [rows, setRows] = useState(products);
@@ -31,7 +30,6 @@ function Step({ products }: { products: CheckedLine[] }) {
       mappedProducts={rows}
       onProductAccepted={(index, product) => setRows(rows.map((row, place) => (place === index ? product : row)))}
       onLastElementReached={onLastElementReached}
-      showFailure={showFailure}
     />
   );
 }
@@ -125,7 +123,7 @@ test('what is missing is named and nothing moves; what the form shows of a sale 
   const margin_for_sale_rate = 20;
   await start({ ...rowOf('ONE'), batch_sale_rate: undefined }, { ...rowOf('TWO'), margin_for_sale_rate }, { ...rowOf('THREE'), margin_for_sale_rate });
   await press('Next');
-  expect(showFailure).toHaveBeenCalledWith('Please add Batch Sale Rate');
+  expect(screen.getByText('Please add Batch Sale Rate')).toBeOnTheScreen();
   expect(screen.getByText('Product 1 of 3')).toBeTruthy();
   await type('Sale Rate Including GST', '140');
   await press('Next');

@@ -1,4 +1,5 @@
 import { checkPermission } from '@/core/deviceServices';
+import { showFailure } from '@/core/messages';
 import { pickFiles } from '@/platform/filePicker';
 import { store } from '@/store';
 import { setPermissionDrawerState } from '@/store/application';
@@ -14,7 +15,7 @@ export async function mayReadFiles() {
 }
 
 /** The Base64 text of one file; nothing when the user cancels or may not, or after a failure, which it tells. */
-export async function pickBillFile(type: '*/*' | 'application/pdf', showFailure: (message: string) => void) {
+export async function pickBillFile(type: '*/*' | 'application/pdf') {
   try {
     if (!(await mayReadFiles())) return undefined;
     const chosen = await pickFiles(type);

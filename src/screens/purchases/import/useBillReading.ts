@@ -6,6 +6,7 @@ import { errorText } from '@/core/errorText';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 
 import { mayReadFiles, pickBillFile } from './pickedBill';
 
@@ -15,7 +16,7 @@ type Steps = {
 };
 
 /** Takes a distributor's bill from the camera, the gallery or a PDF file, and has the back end read it. */
-export function useBillReading(showFailure: (text: string) => void, { onStart, onRead }: Steps) {
+export function useBillReading({ onStart, onRead }: Steps) {
   const [invoice, setInvoice] = useState<DetectedInvoice>({});
   const [isReading, setIsReading] = useState(false);
   const { ask, forget } = useNewestReply();
@@ -58,7 +59,7 @@ export function useBillReading(showFailure: (text: string) => void, { onStart, o
       }
     },
     pickPdf: async () => {
-      const pdf_base_64 = await pickBillFile('application/pdf', showFailure);
+      const pdf_base_64 = await pickBillFile('application/pdf');
       if (pdf_base_64) read({ pdf_base_64 });
     },
     forget: () => {

@@ -3,13 +3,15 @@ import type { FlatList } from 'react-native';
 
 import { showFuzzyMappings, type ImportedProduct, type MappingCandidate } from '@/api/purchaseImport';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { showFailure } from '@/core/messages';
 import { noteClosing } from '@/platform/doubleTap';
 
 import { candidateOf, type ImportRow } from './importRow';
 
 /** The imported products, and how each one is tied to a product of the catalogue. */
-export function useMapping(showFailure: (message: string) => void) {
+export function useMapping() {
   const [rows, setRows] = useState<ImportRow[]>([]);
   const [products, setProducts] = useState<ImportedProduct[]>([]);
   const [isLoading, setIsLoading] = useState(false);
@@ -19,6 +21,7 @@ export function useMapping(showFailure: (message: string) => void) {
   const listRef = useRef<FlatList<ImportRow>>(null);
   const isStill = useReducedMotion();
   const { ask, forget } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
 
   // A removed row is still drawn for a moment, in which the mapping can be finished.
   const removed = useRef(new Set<ImportRow['key']>());
@@ -47,7 +50,7 @@ export function useMapping(showFailure: (message: string) => void) {
       } else {
         setIsLoading(false);
         setFailure(message || 'Something went wrong');
-        showFailure(message);
+        showOwnFailure(message);
       }
     });
   };

@@ -3,6 +3,7 @@ import { getStockDetailsForPurchase, type ImportedProduct } from '@/api/purchase
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { showFailure } from '@/core/messages';
 import { changePurchase, changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { readPrintedDate } from '@/core/values';
@@ -58,7 +59,7 @@ type Import = {
  * Turns mapped rows into lines of a purchase, with what they will sell for. Only while its step is still in front, by
  * `isWanted`: whoever has gone elsewhere meanwhile can press again.
  */
-export function usePurchaseLines(showFailure: (message: string) => void, isWanted: boolean) {
+export function usePurchaseLines(isWanted: boolean) {
   const isInFront = useScreenFocus();
   const goesOn = useLatest(isWanted && isInFront);
   return useBusy(async (rows: ImportRow[], { saleSettings, changesOf, onMade }: Import) => {

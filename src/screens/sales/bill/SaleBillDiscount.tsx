@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { AtomButton } from '@/components/AtomButton';
 import { BillDiscount } from '@/components/bill/BillDiscount';
 import { billDiscountOf, withoutBillDiscount, withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
-import { tellAnywhere } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { readRights, refusalOf } from '@/core/refusals';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { lineContext } from '@/core/sales/lineContext';
@@ -18,7 +18,7 @@ async function applyDiscount() {
   // Limits that the owner has lifted since would cut it without a word.
   if (lineContext().isRangeHeld) await readRights();
   const refusal = refusalOf('discounts');
-  tellAnywhere(refusal);
+  showFailure(refusal);
   changeSale(refusal ? withoutBillDiscount : (sale) => withSpreadDiscount(sale));
   return !refusal;
 }

@@ -12,6 +12,7 @@ import { BillNumber } from '@/components/bill/BillNumber';
 import { BillProducts } from '@/components/bill/BillProducts';
 import { DueStrip } from '@/components/bill/DueStrip';
 import { HintBand } from '@/components/HintBand';
+import { showFailure } from '@/core/messages';
 import { changeSaleDetail } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
@@ -42,14 +43,13 @@ type Props = {
   isEdit: boolean;
   onChangeKind: (kind: SaleKind) => void;
   open: (drawer: 'customer' | 'patient' | 'dues' | 'challan' | 'gst') => void;
-  showFailure: (text: string) => void;
 };
 
 const searchProduct = () =>
   openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: SalesScreens.ScrAddSales });
 
 /** Who buys, which document it becomes, and the ways to its products. */
-export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, showFailure }: Props) {
+export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open }: Props) {
   const { bills, parties } = ovStrings;
   const { isForCustomer, hasCustomer } = billing;
   const detail = useAppSelector(({ addSale }) => addSale.sale_detail);
@@ -84,7 +84,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, show
           ]}
         />
       )}
-      {isForCustomer && <CustomerFields {...{ billing, isRetailer, open, showFailure }} />}
+      {isForCustomer && <CustomerFields {...{ billing, isRetailer, open }} />}
       <BillChoice
         title={bills.sale_type}
         link={{ text: parties.what_is_this, onPress: () => open('challan') }}
@@ -110,7 +110,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, show
           onPress={() => open('gst')}
         />
       )}
-      {hasDate && isForCustomer && isRetailer && <DoctorAndPrescription showFailure={showFailure} />}
+      {hasDate && isForCustomer && isRetailer && <DoctorAndPrescription />}
       {hasDate && (
         <BillProducts
           onSearch={searchProduct}
@@ -121,7 +121,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, show
   );
 }
 
-function CustomerFields({ billing, isRetailer, open, showFailure }: Pick<Props, 'billing' | 'isRetailer' | 'open' | 'showFailure'>) {
+function CustomerFields({ billing, isRetailer, open }: Pick<Props, 'billing' | 'isRetailer' | 'open'>) {
   const { bills } = ovStrings;
   const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
   const patient = useAppSelector(({ addSale }) => addSale.patient_detail);

@@ -10,15 +10,14 @@ import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
 import { placeOf } from '@/core/bills/linePlaces';
 import { useBusy } from '@/core/hooks/useBusy';
-import { useLatest } from '@/core/hooks/useLatest';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { quietly } from '@/core/messages';
+import { hideMessage, showFailure, showSuccess } from '@/core/messages';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { billOfUnsent, STILL_SAVING, unsentOf } from '@/core/sales/unsentPrescriptions';
@@ -70,7 +69,6 @@ const landings = {
 
 function SaleBill({ route }: Props) {
   const { bills } = ovStrings;
-  const { snackbar, showSuccess, showFailure, showOwnFailure } = useSnackbar();
   const mode = useAppSelector(({ addSale }) => addSale.view_mode);
   const hasLines = useAppSelector(({ addSale }) => addSale.products_sold.length > 0);
   const customerId = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
@@ -79,22 +77,23 @@ function SaleBill({ route }: Props) {
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
 
-  const { hasCustomer, details, due, refusal, hasReturns } = useSaleCustomer(showFailure);
+  const { hasCustomer, details, due, refusal, hasReturns } = useSaleCustomer();
   // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
   const [choice, setChoice] = useState<boolean>();
   const isForCustomer = hasCustomer || (choice ?? (isDistributor && customerId === undefined));
   const billing: Billing = { isForCustomer, choose: setChoice, hasCustomer, details, due };
 
   const { changeKind, reloadNumber, reloadSaleSettings } = useSaleSettings(isDistributor);
-  const saved = useSavedSale(isViewed, showFailure);
-  const saving = useSaleSaving({ showSuccess, showFailure });
-  useSaleDraft(showOwnFailure);
+  const saved = useSavedSale(isViewed);
+  const saving = useSaleSaving();
+  useSaleDraft();
 
   useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.SalesStack })), []);
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
+  const showOwnFailure = useOwnFailure();
   const warnOfMissingAccounts = useEffectEvent(async () => {
     const { statusCode, data, message } = await getPaymentAccounts({ is_initial_payment: true, is_customer: true });
-    if (statusCode === 200 && !data.payment_accounts?.length && message) quietly(() => showFailure(message));
+    if (statusCode === 200 && !data.payment_accounts?.length && message) showOwnFailure(message);
   });
   useEffect(() => void warnOfMissingAccounts(), []);
 
@@ -141,7 +140,7 @@ function SaleBill({ route }: Props) {
     toBill: fromDetails,
     change: changeSale,
   });
-  const arePricesSure = useSaleOffers({ showSuccess, showFailure });
+  const arePricesSure = useSaleOffers();
   const [isPreparing, finish] = useBusy(async () => {
     if (!(await settleDiscount())) return;
     const problem = adjustmentProblem();
@@ -174,23 +173,21 @@ function SaleBill({ route }: Props) {
       },
     }));
 
-  const hideMessage = useLatest(snackbar.onHide);
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
   const editLine = useCallback((shown: SaleLine) => {
     const { products_sold } = currentSale();
     const index = placeOf(products_sold, shown);
     if (index < 0) return;
-    // A refusal of the bill would lie over the very fields with which it is put right.
-    hideMessage.current();
+    // What was refused of the bill is put right here.
+    hideMessage();
     setDrawer({ line: products_sold[index], index });
-  }, [hideMessage]);
+  }, []);
 
   return (
     <BillScreen
       mode={mode}
       titles={{ add: bills.add_sales, edit: bills.edit_sale, view: bills.view_sale }}
       hasLines={useIsLookingUp() || hasLines}
-      snackbar={snackbar}
       leaving={leaving}
       saved={saved}
       isBusy={saving.isBusy}
@@ -220,7 +217,6 @@ function SaleBill({ route }: Props) {
                   isEdit={mode === Mode.edit}
                   onChangeKind={changeKind}
                   open={setDrawer}
-                  showFailure={showFailure}
                 />
               )}
               <EInvoiceRow isViewed={isViewed} onPress={() => setDrawer('e-invoice')} />

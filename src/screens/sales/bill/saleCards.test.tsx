@@ -3,7 +3,6 @@ import dayjs from 'dayjs';
 
 import { CustomChargeDrawer } from '@/components/bill/CustomChargeDrawer';
 import { expiryOf } from '@/components/bill/expiry';
-import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { store, useAppSelector } from '@/store';
@@ -161,7 +160,7 @@ test('who may charge no GST names none on the phone either: the prices cover it,
 
 test('a bill discount goes into the lines, unless discounts are locked', async () => {
   await bill({ products_sold: [tablets] });
-  await renderScreen(<SnackbarLayer><SaleBillDiscount /></SnackbarLayer>);
+  await renderScreen(<SaleBillDiscount />);
   await press(/Bill Discount/);
   const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getCustomerDetails, getUnpaidSaleReturnsSummary, type CustomerDetails } from '@/api/sales';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -15,7 +16,7 @@ import type { Identifier } from '@/store/types';
 type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
 
 /** What the bill's customer owes and has returned. After a change of customer nothing shows until the new one's reply. */
-export function useSaleCustomer(showFailure: (text: string) => void) {
+export function useSaleCustomer() {
   const isFocused = useScreenFocus();
   const customer_id = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
   // What is open on the saved bill that is being changed counts among what its customer owes.
@@ -25,6 +26,7 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
   const isLoadingSale = useAppSelector(({ addSale }) => addSale.view_mode === Mode.view) && customer_id === undefined;
   const hasCustomer = Boolean(Number(customer_id));
   const details = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const summary = useNewestReply();
   const [found, setFound] = useState<Found<CustomerDetails>>();
   const [deleted, setDeleted] = useState<{ customer_id: Identifier | undefined; message: string }>();
@@ -42,7 +44,7 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
         if (isMerged) return;
       }
       if (statusCode === 200) setFound({ customer_id, data });
-      else if (message) showFailure(message);
+      else if (message) showOwnFailure(message);
       setDeleted(data.is_deleted ? { customer_id, message } : undefined);
     });
     if (!hasCustomer || customer_id === undefined) return;

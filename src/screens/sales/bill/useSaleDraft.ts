@@ -4,11 +4,10 @@ import { currentSale } from '@/core/sales/changeSale';
 
 import { saleDrafts, toSaleDraft } from './saleDrafts';
 
-export const useSaleDraft = (showFailure: (text: string) => void) =>
+export const useSaleDraft = () =>
   useBillDraft({
     current: currentSale,
     linesOf: (sale) => sale.products_sold,
     keep: (sale) => saleDrafts.keep(firstBegun(sale), toSaleDraft(sale), sale.sale_draft_id),
     quietTime: 5000,
-    showFailure,
   });

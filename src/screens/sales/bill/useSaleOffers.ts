@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { quietly } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { isSaved } from '@/core/sales/linePrice';
 import { useAppSelector } from '@/store';
@@ -12,7 +12,7 @@ import { awaitsOffers, buyerOf, isForOther, renewOffers } from '../line/saleOffe
 const LONG_OPEN = 5 * 60_000;
 
 /** Prices the lines for whom the bill is, whenever that changes. The function given here makes sure of it before the payment. */
-export function useSaleOffers({ showSuccess, showFailure }: Record<'showSuccess' | 'showFailure', (text: string) => void>) {
+export function useSaleOffers() {
   const isFocused = useScreenFocus();
   const buyer = useAppSelector(({ addSale }) => buyerOf(addSale));
   // What is added from now on comes with the price for him.
@@ -23,7 +23,7 @@ export function useSaleOffers({ showSuccess, showFailure }: Record<'showSuccess'
     const isKept = currentSale().products_sold.some(isSaved);
     const { notice } = await renewOffers();
     const told = [isKept && 'Billed products keep their price', notice].filter(Boolean).join('. ');
-    if (told) quietly(() => showSuccess(told));
+    if (told) showSuccess(told);
   });
   useEffect(() => {
     if (isOther) changeSale({ offered_to: buyer });

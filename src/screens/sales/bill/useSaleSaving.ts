@@ -15,7 +15,7 @@ import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
@@ -85,8 +85,8 @@ export const adjustmentProblem = (payload = payloadOf(currentSale())) =>
   isAdjustmentTooHigh(payload) ? 'Adjustment cannot be more than Invoice Amount' : undefined;
 
 /** All that changes what the back end holds of a sale. */
-export function useSaleSaving({ showSuccess, showFailure }: Messages) {
-  const bill = useBillSaving(saleKind, { showSuccess, showFailure });
+export function useSaleSaving() {
+  const bill = useBillSaving(saleKind);
   const [awaitsPayment, setAwaitsPayment] = useState(false);
   const openInvoiceOf = ({ sale_detail: { sale_id } }: SaleState) => openInvoice(sale_id, { from_screen: SalesScreens.ScrAddSales });
   const collection = useTerminalCollection({

@@ -27,5 +27,5 @@ async function readSale() {
   return { isWanted, bill: { ...bill, customer_detail: { ...customer_detail, unpaid_settlements } } };
 }
 
-export const useSavedSale = (isViewed: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<SaleState>({ kind: 'sale', isViewed, read: readSale, take: changeSale, showFailure });
+export const useSavedSale = (isViewed: boolean) =>
+  useSavedBill<SaleState>({ kind: 'sale', isViewed, read: readSale, take: changeSale });

@@ -14,13 +14,13 @@ import { DocumentActions } from '@/components/DocumentActions';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { numberings, saveDownload } from '@/core/downloads';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { checkShowNotificationPermissionDrawer } from '@/core/notificationPermission';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -58,10 +58,9 @@ const startNewSale = () => {
 /** A saved sale as its customer gets it: on paper, as a file, or by a message. */
 export function ScrSaleViewSaleInvoice() {
   const route = useInvoiceRoute();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const business = useAppSelector((state) => state.business.business);
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
-  const view = useSaleInvoice(route, showFailure);
+  const view = useSaleInvoice(route);
   const { invoice, shownSize } = view;
   const isRetail = isRetailer(business);
   const sender = { business_name: business.business_name, isRetailer: isRetail };
@@ -138,7 +137,6 @@ export function ScrSaleViewSaleInvoice() {
   return (
     <MoleculeScreen
       noHeader
-      snackbar={snackbar}
       bottomBar={
         <ButtonPair
           left={

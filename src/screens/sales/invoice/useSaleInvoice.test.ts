@@ -13,7 +13,7 @@ test('a page size that could not be loaded is not marked as the one that is show
   const path = apiEndpoints.sale_get_sale_invoice_details;
   answer({ [path]: reply(200, { invoice: { invoice_page_size: 'a5' } }) });
   const route = { sale_id: 1 } as InvoiceRoute;
-  const { result } = await renderHook(() => useSaleInvoice(route, jest.fn()), { wrapper: StoreAround });
+  const { result } = await renderHook(() => useSaleInvoice(route), { wrapper: StoreAround });
   await waitFor(() => expect(result.current).toMatchObject({ pageSize: 'a5', shownSize: 'a5' }));
   await act(async () => result.current.choosePageSize('a6'));
   expect(result.current).toMatchObject({ pageSize: 'a6', shownSize: 'a6' });

@@ -8,13 +8,14 @@ import {
 } from '@/api/saleInvoices';
 import { getReceiptSetting } from '@/api/settings';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 
 /** What is on the screen: the sale, and the page size for which it was rendered. */
 type Shown = { sale_id: InvoiceRoute['sale_id']; pageSize: PageSize | ''; invoice: SaleInvoice };
 
 /** The invoice of the route's sale. Another sale starts without anything of the last one. */
-export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string) => void) {
+export function useSaleInvoice(route: InvoiceRoute) {
   const { sale_id } = route;
   const isFocused = useScreenFocus();
   const [shown, setShown] = useState<Shown>();
@@ -25,6 +26,7 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
   const ownSize = useRef<PageSize | ''>(undefined);
   const [opensCashDrawer, setOpensCashDrawer] = useState(false);
   const { isSlow, ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const current = shown?.sale_id === sale_id ? shown : undefined;
 
   const load = (size: PageSize | '') =>
@@ -33,7 +35,8 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
         // The mark goes back to the page that still stands there. A receipt comes with every reply.
         if (current && size !== '3-inch') setPageSize(current.pageSize || (ownSize.current ?? ''));
         setFailure(message);
-        onFailure(message);
+        // In place of a missing invoice the screen says it itself.
+        if (current) showOwnFailure(message);
         return;
       }
       setFailure(undefined);

@@ -8,11 +8,12 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useFieldOrder } from '@/core/hooks/useFieldOrder';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ifAllowed, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -41,13 +42,12 @@ export const SelectBatchDrawer = ({ visible, ...props }: Props) => (visible ? <L
 function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props, 'visible'>) {
   // Gives way to what its own drawers open, and keeps here what was typed.
   const isScreenInFront = useScreenFocus();
-  const messages = useSnackbar();
   const sale = useSaleLine(
     { product, fromScreen, product_index },
-    { onFailure: messages.showFailure, onNote: messages.showSuccess },
+    { onFailure: useOwnFailure(), onNote: showSuccess },
   );
   const { context, isWithoutStock } = sale;
-  const saving = useLineSaving(sale, { product_index, onClose, onFailure: messages.showFailure });
+  const saving = useLineSaving(sale, { product_index, onClose, onFailure: showFailure });
   const [drawer, setDrawer] = useState<LineDrawer>(null);
   const [isSchemeOpen, setIsSchemeOpen] = useState(false);
   const lock = useRefusal('discounts');
@@ -93,7 +93,6 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
         <MoleculeWindow
           title={ovStrings.bills.select_batch}
           onClose={onClose}
-          snackbar={messages.snackbar}
           isLoading={drawer === 'new batch'}
           rightComponent={settings}
           bottomBar={
@@ -163,7 +162,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
         fromScreen={fromScreen}
         onClose={() => setDrawer(null)}
         onCloseEditor={onClose}
-        onFailure={messages.showFailure}
+        onFailure={showFailure}
       />
     </>
   );

@@ -5,12 +5,11 @@ import Plus from 'lucide-react-native/icons/plus';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { showFailure, showSuccess } from '@/core/messages';
 import { changeLines } from '@/core/sales/changeLines';
 import { currentSale } from '@/core/sales/changeSale';
 import { useLineContext } from '@/core/sales/lineContext';
@@ -44,7 +43,6 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   const context = useLineContext();
   const [isFreeTyped, setFreeTyped] = useState(false);
   const line = isFreeTyped ? { ...product, typed: { ...typedOf(product), free: true } } : product;
-  const { snackbar, showFailure, showSuccess } = useSnackbar();
   const { isRetail } = context;
   const read = (value: SaleLine['qty_packs']) => toNumber(value, true, true);
   const [first, setFirst] = useState(() => read(isRetail ? product.qty_packs : product.sale_transaction_quantity));
@@ -100,7 +98,6 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
           </View>
         </View>
       </View>
-      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

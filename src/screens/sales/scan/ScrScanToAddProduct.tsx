@@ -11,8 +11,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { TypedBarcode } from '@/components/scanner/TypedBarcode';
-import { SnackbarLayer } from '@/components/SnackbarLayer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -31,12 +29,11 @@ const openBill = () => openRoute(SalesScreens.ScrAddSales);
 export function ScrScanToAddProduct() {
   const { bills } = ovStrings;
   const insets = useContext(SafeAreaInsetsContext);
-  const messages = useSnackbar();
   const [wantsList, setWantsList] = useState(false);
   const [edited, setEdited] = useState<number>();
   const [hasLines, setHasLines] = useState(false);
   const isListOpen = wantsList && hasLines;
-  const scan = useScanToBill(isListOpen || edited !== undefined, messages);
+  const scan = useScanToBill(isListOpen || edited !== undefined);
   const { lines, context } = scan;
   // An emptied bill closes its list, and the next scan does not open it again.
   if (hasLines !== lines.length > 0) {
@@ -51,90 +48,88 @@ export function ScrScanToAddProduct() {
   const bottom = { paddingBottom: insets?.bottom };
   return (
     <View style={styles.screen}>
-      <SnackbarLayer isAtTop={scan.isPanelShown}>
-        <AppScanQr
-          isOpen
-          close={goBack}
-          onScanned={scan.read}
-          onPress={scan.closePanel}
-          scanOff={isListOpen || scan.isSearching || edited !== undefined}
-          vibrate
-          hideManualInput
-          scannerTitle={ovStrings.dashboard.scan_barcode}
-          showHeaderLeft
-          customTopStyle={last && { bottom: BARS_HEIGHT }}
-        />
-        {last && (
-          <>
-            <AtomPressable aria-label={bills.go_to_sale_bill} onDark onPress={openBill} style={styles.toBill}>
-              <ReceiptIndianRupee size={24} color={themeColors.light} />
+      <AppScanQr
+        isOpen
+        close={goBack}
+        onScanned={scan.read}
+        onPress={scan.closePanel}
+        scanOff={isListOpen || scan.isSearching || edited !== undefined}
+        vibrate
+        hideManualInput
+        scannerTitle={ovStrings.dashboard.scan_barcode}
+        showHeaderLeft
+        customTopStyle={last && { bottom: BARS_HEIGHT }}
+      />
+      {last && (
+        <>
+          <AtomPressable aria-label={bills.go_to_sale_bill} onDark onPress={openBill} style={styles.toBill}>
+            <ReceiptIndianRupee size={24} color={themeColors.light} />
+          </AtomPressable>
+          {isListOpen && (
+            <AtomPressable
+              accessible={false}
+              focusable={false}
+              aria-hidden
+              role="none"
+              isPlain
+              onPress={() => setWantsList(false)}
+              style={styles.dimmed}
+            />
+          )}
+          <View style={[styles.bars, bottom]}>
+            <View style={styles.last}>
+              <AtomText
+                text={`Last: ${toTitleCase(last.medicine_name)}`}
+                ellipsis
+                fontProperty={{ fontTheme: 'headline_4' }}
+                customStyles={styles.name}
+              />
+              <AtomText text="Edit Qty" theme="link" fontProperty={ROW_FONT} onPress={() => setEdited(lines.length - 1)} />
+            </View>
+            <AtomPressable aria-expanded={isListOpen} onPress={() => setWantsList(!wantsList)} style={styles.count}>
+              <AtomText
+                text={`${lines.length} ${lines.length > 1 ? bills.products_added : bills.product_added}`}
+                theme="headline_3"
+              />
+              <View style={styles.toggle}>
+                <AtomText text={isListOpen ? ovStrings.hide_all : ovStrings.show_all} theme="link" fontProperty={ROW_FONT} />
+                <Chevron size={20} color={themeColors.secondary} />
+              </View>
             </AtomPressable>
             {isListOpen && (
-              <AtomPressable
-                accessible={false}
-                focusable={false}
-                aria-hidden
-                role="none"
-                isPlain
-                onPress={() => setWantsList(false)}
-                style={styles.dimmed}
-              />
-            )}
-            <View style={[styles.bars, bottom]}>
-              <View style={styles.last}>
-                <AtomText
-                  text={`Last: ${toTitleCase(last.medicine_name)}`}
-                  ellipsis
-                  fontProperty={{ fontTheme: 'headline_4' }}
-                  customStyles={styles.name}
+              <>
+                <FlatList
+                  horizontal
+                  data={lines}
+                  keyExtractor={(_, index) => String(index)}
+                  renderItem={({ item, index }) => (
+                    <ScanToAddProductTemplate product={item} context={context} editProduct={() => setEdited(index)} />
+                  )}
+                  contentContainerStyle={styles.cards}
                 />
-                <AtomText text="Edit Qty" theme="link" fontProperty={ROW_FONT} onPress={() => setEdited(lines.length - 1)} />
-              </View>
-              <AtomPressable aria-expanded={isListOpen} onPress={() => setWantsList(!wantsList)} style={styles.count}>
-                <AtomText
-                  text={`${lines.length} ${lines.length > 1 ? bills.products_added : bills.product_added}`}
-                  theme="headline_3"
-                />
-                <View style={styles.toggle}>
-                  <AtomText text={isListOpen ? ovStrings.hide_all : ovStrings.show_all} theme="link" fontProperty={ROW_FONT} />
-                  <Chevron size={20} color={themeColors.secondary} />
+                <View style={styles.button}>
+                  <AtomButton state="primary" title={bills.go_to_sale_bill} onPress={openBill} />
                 </View>
-              </AtomPressable>
-              {isListOpen && (
-                <>
-                  <FlatList
-                    horizontal
-                    data={lines}
-                    keyExtractor={(_, index) => String(index)}
-                    renderItem={({ item, index }) => (
-                      <ScanToAddProductTemplate product={item} context={context} editProduct={() => setEdited(index)} />
-                    )}
-                    contentContainerStyle={styles.cards}
-                  />
-                  <View style={styles.button}>
-                    <AtomButton state="primary" title={bills.go_to_sale_bill} onPress={openBill} />
-                  </View>
-                </>
-              )}
-            </View>
-          </>
-        )}
-        {scan.flash ? (
-          <View role="status" style={styles.flash}>
-            <AtomText text={scan.flash} fontProperty={ROW_FONT} textAlign="center" customStyles={styles.flashText} />
+              </>
+            )}
           </View>
-        ) : null}
-        {scan.isPanelShown && (
-          <TypedBarcode
-            code={scan.code}
-            isValid={scan.isValid}
-            onChange={scan.type}
-            length={14}
-            isSearching={scan.isSearching}
-          />
-        )}
-        <AtomSnackbar {...messages.snackbar} />
-      </SnackbarLayer>
+        </>
+      )}
+      {scan.flash ? (
+        <View role="status" style={styles.flash}>
+          <AtomText text={scan.flash} fontProperty={ROW_FONT} textAlign="center" customStyles={styles.flashText} />
+        </View>
+      ) : null}
+      {scan.isPanelShown && (
+        <TypedBarcode
+          code={scan.code}
+          isValid={scan.isValid}
+          onChange={scan.type}
+          length={14}
+          isSearching={scan.isSearching}
+        />
+      )}
+      <AtomSnackbar isAtTop={scan.isPanelShown} />
       {edited !== undefined && editedLine ? (
         <DrawerEditQuantityLastItem
           isModalVisible

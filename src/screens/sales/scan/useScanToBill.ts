@@ -2,12 +2,12 @@ import { useEffect, useReducer, useRef, useState, useSyncExternalStore } from 'r
 import dayjs from 'dayjs';
 
 import { searchMedicinesForSale } from '@/api/medicines';
-import type { useSnackbar } from '@/components/useSnackbar';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, takeBack, toldBy } from '@/core/messages';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { takenBatches } from '@/core/sales/existingBatches';
@@ -41,7 +41,7 @@ const lookUps = createWatched<{ bill: string }[]>([]);
 export const useIsLookingUp = () => useSyncExternalStore(lookUps.subscribe, () => lookUps.get().some(({ bill }) => bill === billAtHand()));
 
 /** Codes that become lines of the bill, from the camera or typed. `isResting` while something covers the camera. */
-export function useScanToBill(isResting: boolean, { snackbar, showFailure }: ReturnType<typeof useSnackbar>) {
+export function useScanToBill(isResting: boolean) {
   const context = useLineContext();
   const isFocused = useScreenFocus();
   const lines = useAppSelector((state) => state.addSale.products_sold);
@@ -66,6 +66,8 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     restartTimer();
   };
   const latestCode = useLatest(code);
+  const failure = useRef<ReturnType<typeof toldBy>>(undefined);
+  const fail = (text: string) => (failure.current = toldBy(() => showFailure(text)));
   const search = async (searched: string) => {
     const lookUp = { bill: billAtHand() };
     lookUps.set([...lookUps.get(), lookUp]);
@@ -87,12 +89,12 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     void trackMarketingEvent(MarketingEvent.Sale_ScanBarcode_Scanned);
     if (statusCode !== 200) {
       if (!message) return;
-      showFailure(message);
+      fail(message);
       setIsValid(false);
       return;
     }
     // The message of an earlier code would speak of this one.
-    snackbar.onHide();
+    takeBack(failure.current);
     clearTimeout(flashTimer.current);
     setFlash(data.allocation_status ?? '');
     flashTimer.current = setTimeout(() => setFlash(''), FLASH_TIME);
@@ -141,7 +143,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     read: ({ type, data }: ScannedCode) => {
       closePanel();
       if (type) void search(data);
-      else showFailure('Invalid Barcode/QR Code Type Found');
+      else fail('Invalid Barcode/QR Code Type Found');
     },
   };
 }

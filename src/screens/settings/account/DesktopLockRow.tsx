@@ -14,10 +14,8 @@ import { DrawerDesktopAppLock } from './DrawerDesktopAppLock';
 const { desktop_app_lock: title, enabled, disabled } = ovStrings.more.accountSettings;
 export const lockRow = { title, leftIcon: <Monitor size={24} color={themeColors.dark} /> };
 
-type Props = { stored: AccountSetting; onRefused: (message: string) => void };
-
 /** Whether the desktop application locks itself. Each closing of its drawer saves, also while the last one still does. */
-export function DesktopLockRow({ stored, onRefused }: Props) {
+export function DesktopLockRow({ stored }: { stored: AccountSetting }) {
   const [isOpen, setIsOpen] = useState(false);
   const { ask, forget } = useNewestReply();
   const { shown, choose, confirm } = useInstantSaves<AccountSetting>({
@@ -28,7 +26,6 @@ export function DesktopLockRow({ stored, onRefused }: Props) {
       void ask(getAccountSettings(), ({ statusCode, data }) => {
         if (statusCode === 200 && data.setting) confirm(data.setting);
       }),
-    onRefused,
   });
   return (
     <>

@@ -14,14 +14,14 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { useSnackbar } from '@/components/useSnackbar';
 import { watchBusiness } from '@/core/businessProfile';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
-import { quietly } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
@@ -58,7 +58,6 @@ async function beginAfresh() {
 
 /** The settings of the user, of this phone and of the business's records as a whole. */
 export function ScrAccountSettings() {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const languages = useLoaded(getMasterLanguages, null);
   const account = useLoaded(getAccountSettings, null);
   const language_id = useAppSelector((state) => state.application.languageDetails.language_id);
@@ -66,7 +65,8 @@ export function ScrAccountSettings() {
   const [drawer, setDrawer] = useState<'finger' | 'delete' | null>(null);
   const close = () => setDrawer(null);
 
-  const tell = useEffectEvent((message = '') => quietly(() => showFailure(message)));
+  const showOwnFailure = useOwnFailure();
+  const tell = useEffectEvent((message = '') => showOwnFailure(message));
   useEffect(() => tell(languages.failure), [languages.failure]);
   useEffect(() => tell(account.failure), [account.failure]);
 
@@ -109,7 +109,6 @@ export function ScrAccountSettings() {
   return (
     <MoleculeScreen
       title={texts.account_settings}
-      snackbar={snackbar}
       held={isDeleting && heldByDeletion}
       onBackPress={stepBack}
     >
@@ -144,7 +143,7 @@ export function ScrAccountSettings() {
             }
           />
           {setting ? (
-            <DesktopLockRow stored={setting} onRefused={showFailure} />
+            <DesktopLockRow stored={setting} />
           ) : (
             <MoreRowSection
               {...lockRow}

@@ -5,9 +5,9 @@ import {
 } from '@/components/bankAccount/BankAccountFields';
 import { accountIsFilled, numberIsConfirmed, useBankAccount } from '@/components/bankAccount/useBankAccount';
 import { FormScreen } from '@/components/FormScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { firstFailure } from '@/core/hooks/useForm';
+import { showFailure } from '@/core/messages';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
@@ -47,20 +47,19 @@ const accountOf = (profile: BusinessRecord) => ({
 });
 
 function BankForm({ profile, invoice }: ProfileAndInvoice) {
-  const { snackbar, ...messages } = useSnackbar();
   const isDistributor = useAppSelector((state) => !isRetailer(state.business.business));
-  const { shown, choose } = useInvoiceSaves(invoice, messages);
-  const typed = useBankAccount(messages.showFailure, accountOf(profile));
+  const { shown, choose } = useInvoiceSaves(invoice);
+  const typed = useBankAccount(accountOf(profile));
   // Shown and stored as the bank itself spells its code.
   const ifsc = typed.branch?.bank_branch_ifsc_code ?? typed.account.ifsc;
   const bank = { ...typed, account: { ...typed.account, ifsc } };
   const refusal = useRefusal('manager');
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
 
   const save = () => {
     const { account } = bank;
     const problem = firstFailure(account, [...accountIsFilled, ...numberIsConfirmed]);
-    if (problem) return messages.showFailure(problem);
+    if (problem) return showFailure(problem);
     let saved: BusinessRecord = {};
     run({
       send: async () => {
@@ -83,7 +82,6 @@ function BankForm({ profile, invoice }: ProfileAndInvoice) {
   return (
     <FormScreen
       title={texts.bank_detail}
-      snackbar={snackbar}
       refusal={refusal}
       action={texts.btn_update}
       isSaving={isSaving}

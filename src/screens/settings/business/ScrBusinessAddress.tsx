@@ -4,11 +4,12 @@ import { updateBusinessProfileRecord } from '@/api/settings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { FormScreen } from '@/components/FormScreen';
 import { FormFields } from '@/components/inputs/FormFields';
-import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useForm } from '@/core/hooks/useForm';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useRefusal } from '@/core/refusals';
 import { usePlace, type Place } from '@/core/hooks/usePlace';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 import { LoadedSettings } from '../LoadedSettings';
@@ -33,16 +34,16 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     business_address_line_1: profile.business_address_line_1,
     business_address_line_2: profile.business_address_line_2,
   });
-  const { snackbar, ...messages } = useSnackbar();
+  const showOwnFailure = useOwnFailure();
   const { code, found: place, enter, settle } = usePlace({ code: String(profile.pincode ?? ''), found: placeOf(profile) }, () =>
-    messages.showFailure('Pincode Not Found'),
+    showOwnFailure('Pincode Not Found'),
   );
   const refusal = useRefusal('manager');
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
 
   const save = () => {
-    if (!form.business_address_line_1?.trim()) return messages.showFailure('Please fill Address line 1');
-    if (!code.trim()) return messages.showFailure('Please fill Pincode');
+    if (!form.business_address_line_1?.trim()) return showFailure('Please fill Address line 1');
+    if (!code.trim()) return showFailure('Please fill Pincode');
     let saved: BusinessRecord = form;
     run({
       send: async () => {
@@ -60,7 +61,6 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
   return (
     <FormScreen
       title={texts.business_address}
-      snackbar={snackbar}
       refusal={refusal}
       action={ovStrings.btn_update}
       isSaving={isSaving}

@@ -8,7 +8,6 @@ import { AtomText } from '@/components/AtomText';
 import { FormScreen } from '@/components/FormScreen';
 import { GstChoices } from '@/components/gst/GstChoices';
 import { GstRegistrationType, isWholeGstin, startGstForm } from '@/components/gst/gstRegistration';
-import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
@@ -46,9 +45,8 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
   const [form, setForm] = useState(() =>
     startGstForm({ gstin: business_gstin, pan: business_pan, isComposition: business_composition_dealer }),
   );
-  const { snackbar, ...messages } = useSnackbar();
   const refusal = useRefusal('manager');
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
 
   const save = () => {
     // What is saved is what was checked, whatever the field holds by then.
@@ -77,7 +75,6 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
   return (
     <FormScreen
       title={texts.business_gst_details}
-      snackbar={snackbar}
       refusal={refusal}
       action={ovStrings.btn_update}
       isSaving={isSaving}

@@ -11,11 +11,11 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { ProfilePicture } from '@/components/ProfilePicture';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useForm } from '@/core/hooks/useForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -57,13 +57,12 @@ const cin = {
 function ProfileForm({ profile }: { profile: BusinessRecord }) {
   const texts = ovStrings.more.editBusinessProfile;
   const { form, change, field } = useForm(profile);
-  const { snackbar, ...messages } = useSnackbar();
   const isDistributor = useAppSelector((state) => !isRetailer(state.business.business));
   const refusal = useRefusal('manager');
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
 
   const save = () => {
-    if (!form.business_name) return messages.showFailure('Please enter business name');
+    if (!form.business_name) return showFailure('Please enter business name');
     const changes = profileChanges(form);
     run({
       send: () => updateBusinessProfileRecord(form, { ...changes, ...licenceFlags }),
@@ -79,7 +78,6 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
   return (
     <MoleculeScreen
       title={texts.business_profile}
-      snackbar={snackbar}
       refusal={refusal}
       scrolls
       bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}

@@ -11,7 +11,6 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -31,10 +30,9 @@ export const ScrAddRemoveInvoiceColumns = () => (
 );
 
 function Columns({ stored }: { stored: InvoiceSetting }) {
-  const { snackbar, ...messages } = useSnackbar();
   const business_type_id = useAppSelector((state) => state.business.business.business_type_id);
   // A column changes its place once that is stored.
-  const { confirmed: setting, choose } = useInvoiceSaves(stored, messages);
+  const { confirmed: setting, choose } = useInvoiceSaves(stored);
   const { current, addable } = sortColumns(setting, business_type_id);
   const [open, setOpen] = useState<Column>();
 
@@ -48,7 +46,7 @@ function Columns({ stored }: { stored: InvoiceSetting }) {
     />
   );
   return (
-    <MoleculeScreen title={texts.add_remove_columns} helpSection={false} snackbar={snackbar}>
+    <MoleculeScreen title={texts.add_remove_columns} helpSection={false}>
       <ScrollView>
         <Section title={texts.current_columns}>{current.map((column) => rowOf(column, true))}</Section>
         <Section title={texts.add_columns}>{addable.map((column) => rowOf(column, false))}</Section>

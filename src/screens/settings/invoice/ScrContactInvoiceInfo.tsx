@@ -19,11 +19,11 @@ export const ScrContactInvoiceInfo = () => (
 
 function ContactForm({ stored }: { stored: InvoiceSetting }) {
   // The number is one with that of the profile, which reminders name.
-  const { field, snackbar, isSaving, save } = useInvoiceForm(stored, ({ invoice_contact_number }) => {
+  const { field, isSaving, save } = useInvoiceForm(stored, ({ invoice_contact_number }) => {
     if (invoice_contact_number !== undefined) takeSavedProfile({ invoice_contact_number });
   });
   return (
-    <FormScreen title={texts.contact_info} snackbar={snackbar} action={ovStrings.btn_save} isSaving={isSaving} onSave={save}>
+    <FormScreen title={texts.contact_info} action={ovStrings.btn_save} isSaving={isSaving} onSave={save}>
       <AtomText text={texts.contact_invoice_info_text} fontProperty={{ fontTheme: 'headline_4' }} marginBottom={24} />
       <FormFields
         field={field}

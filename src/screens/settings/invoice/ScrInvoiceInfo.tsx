@@ -16,7 +16,6 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -47,7 +46,6 @@ const rows = [
 
 /** What a printed invoice shows: its size and copies here, all else behind the rows. */
 export function ScrInvoiceInfo() {
-  const { snackbar, ...messages } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getInvoiceSetting, null);
   const { toScreen } = useHeldParams<'ScrInvoiceInfo'>((params) => params.toScreen !== undefined);
   const stepBack = useBackStep(() => {
@@ -59,14 +57,13 @@ export function ScrInvoiceInfo() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Landed), []);
 
   return (
-    <MoleculeScreen title={texts.invoice_info} snackbar={snackbar} onBackPress={stepBack}>
+    <MoleculeScreen title={texts.invoice_info} onBackPress={stepBack}>
       <HintBand text={texts.invoice_info_text} />
       <ScrollView>
         {data ? (
           <PaperChoices
             stored={data.invoice ?? {}}
             sizes={data.options_for_page_size ?? []}
-            messages={messages}
           />
         ) : (
           <View style={styles.choices}>
@@ -94,12 +91,11 @@ export function ScrInvoiceInfo() {
 type ChoicesProps = {
   stored: InvoiceSetting;
   sizes: { page_size?: string }[];
-  messages: Parameters<typeof useInvoiceSaves>[1];
 };
 
-function PaperChoices({ stored, sizes, messages }: ChoicesProps) {
+function PaperChoices({ stored, sizes }: ChoicesProps) {
   const { salesSettings } = ovStrings.more;
-  const { shown, choose } = useInvoiceSaves(stored, messages);
+  const { shown, choose } = useInvoiceSaves(stored);
   const { invoice_page_size, invoice_print_copies } = shown;
   return (
     <View style={styles.choices}>

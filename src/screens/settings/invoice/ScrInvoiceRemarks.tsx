@@ -24,11 +24,10 @@ export const ScrInvoiceRemarks = () => (
 );
 
 function RemarksForm({ stored }: { stored: InvoiceSetting }) {
-  const { field, snackbar, isSaving, save } = useInvoiceForm(stored);
+  const { field, isSaving, save } = useInvoiceForm(stored);
   return (
     <FormScreen
       title={texts.invoice_remark}
-      snackbar={snackbar}
       action={ovStrings.btn_save}
       isSaving={isSaving}
       onSave={save}

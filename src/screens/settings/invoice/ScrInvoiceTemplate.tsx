@@ -8,7 +8,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { NO_COLOR, StockChooseColors } from '@/components/StockChooseColors';
-import { useSnackbar } from '@/components/useSnackbar';
 import { checkPermission, getColorPalette, getImageFromGallery } from '@/core/deviceServices';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
@@ -45,13 +44,12 @@ function usePalette(address?: string | null) {
 }
 
 function LookForm({ profile, invoice }: ProfileAndInvoice) {
-  const { snackbar, ...messages } = useSnackbar();
   const { width } = useDrawArea();
   const { invoice_header_logo_url, invoice_theme_color } = invoice;
   const [look, setLook] = useState<Look>({ invoice_header_logo_url, invoice_theme_color });
   const logo = look.invoice_header_logo_url;
   const palette = usePalette(logo);
-  const [isSaving, save] = useInvoiceSave(invoice, messages);
+  const [isSaving, save] = useInvoiceSave(invoice);
 
   const pickLogo = async () => {
     if ((await checkPermission()).status !== 'granted') return;
@@ -70,7 +68,6 @@ function LookForm({ profile, invoice }: ProfileAndInvoice) {
     <MoleculeScreen
       title={texts.business_logo_and_theme}
       helpSection={false}
-      snackbar={snackbar}
       bottomStrip={
         palette.length > 0 ? (
           <View>

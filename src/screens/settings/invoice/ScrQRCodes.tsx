@@ -10,9 +10,9 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { showFailure } from '@/core/messages';
 import { ifAllowed, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -35,14 +35,13 @@ export const ScrQRCodes = () => (
 );
 
 function QrForm({ profile, invoice }: ProfileAndInvoice) {
-  const { snackbar, ...messages } = useSnackbar();
   const business_name = useAppSelector((state) => state.business.business.business_name);
   const { width } = useDrawArea();
   const [address, setAddress] = useState(profile.business_bank_detail_upi ?? '');
   const [isScanning, setIsScanning] = useState(false);
-  const { shown, isSaving: isChoiceUnderway, choose } = useInvoiceSaves(invoice, messages);
+  const { shown, isSaving: isChoiceUnderway, choose } = useInvoiceSaves(invoice);
   const refusal = useRefusal('manager');
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
   const scan = ifAllowed('manager', () => setIsScanning(true));
   const size = 0.46 * width;
 
@@ -60,7 +59,6 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
       <MoleculeScreen
         title={texts.qr_codes}
         helpSection={false}
-        snackbar={snackbar}
         refusal={refusal}
         scrolls
         bottomStrip={<SecurityNote />}
@@ -114,7 +112,7 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
         barCodeTypes={[BarCodeTypes.QR_CODE]}
         onScanned={(code) => {
           const found = getUpiIdFromScannedData(code);
-          if (!found) messages.showFailure('Invalid QR Code');
+          if (!found) showFailure('Invalid QR Code');
           setAddress(found ?? '');
         }}
       />

@@ -1,21 +1,19 @@
 import { useState } from 'react';
 
 import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
 
 import { useFormSave, type Save } from '../useFormSave';
 
 type Saving = Omit<Save, 'send' | 'onSaved'> & { onSaved?: (changes: InvoiceSetting) => void };
 
 /** Saves what a form has changed of the invoice settings: other members belong to other screens. */
-export function useInvoiceSave(given: InvoiceSetting, messages: Messages) {
+export function useInvoiceSave(given: InvoiceSetting) {
   // The screen can outlast its save, when another one covers it meanwhile.
   const [stored, setStored] = useState(given);
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
   const save = (form: InvoiceSetting, { onSaved, onRefused, ...saving }: Saving = {}) => {
     const isStored = ([name, value]: [string, unknown]) => value === stored[name as keyof InvoiceSetting];
     const changes: InvoiceSetting = Object.fromEntries(Object.entries(form).filter((member) => !isStored(member)));
@@ -39,8 +37,7 @@ export function useInvoiceSave(given: InvoiceSetting, messages: Messages) {
 
 /** A form over some members of the invoice settings. */
 export function useInvoiceForm(given: InvoiceSetting, onSaved?: Saving['onSaved']) {
-  const { snackbar, ...messages } = useSnackbar();
   const formState = useForm<InvoiceSetting>(given);
-  const [isSaving, save] = useInvoiceSave(given, messages);
-  return { ...formState, ...messages, snackbar, isSaving, save: () => save(formState.form, { onSaved }) };
+  const [isSaving, save] = useInvoiceSave(given);
+  return { ...formState, isSaving, save: () => save(formState.form, { onSaved }) };
 }

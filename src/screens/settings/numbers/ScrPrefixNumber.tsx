@@ -9,13 +9,13 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { quickActionBackNavigationSuper } from '@/navigation/navigation';
@@ -27,7 +27,6 @@ const texts = ovStrings.more.invoiceInfo;
 
 /** What the next document of each kind is called. */
 export function ScrPrefixNumber() {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getNumberSeries, null);
   const [edited, setEdited] = useState<NumberSeries[]>();
   const rows = edited ?? data?.prefixes_sequences ?? [];
@@ -44,15 +43,13 @@ export function ScrPrefixNumber() {
     const { statusCode, message } = await updateNumberSeries(ticked);
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.Settings_PrefixesAndSequences_Updated);
-    showSuccess('Updated Successfully');
-    if (await stay(timeOuts.successNavigationTimeout)) goBack();
+    if (await stay(timeOuts.successNavigationTimeout, 'Updated Successfully')) goBack();
   });
 
   return (
     <MoleculeScreen
       title={texts.prefixes_and_sequence}
       helpSection={false}
-      snackbar={snackbar}
       // Whoever asked must learn of a new number whichever way leads back.
       onBackPress={() => goBack(hasSaved.current)}
       bottomButton={

@@ -12,12 +12,12 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -39,9 +39,8 @@ const openDoctorSearch = () =>
 
 /** How the business bills. The back end says what there is to choose; each choice is saved at once. */
 export function ScrSaleSettings() {
-  const { snackbar, ...messages } = useSnackbar();
   const { business_type_id, business_user_role_id } = useAppSelector((state) => state.business.business);
-  const { settings, failure, isSaving, save: send, tryAgain } = useSaleSettings(messages);
+  const { settings, failure, isSaving, save: send, tryAgain } = useSaleSettings();
   const [drawer, setDrawer] = useState<'options' | 'warning' | 'doctor' | null>(null);
   const [open, setOpen] = useState<{ entry: SettingEntry; option?: SettingOption }>();
   const goBack = useWayBack();
@@ -69,7 +68,7 @@ export function ScrSaleSettings() {
     } else choose(chooseLabel(entries, open.entry, option));
   };
   const changeDoctor = () => {
-    if (Number(business_user_role_id) !== UserRole.owner) messages.showFailure('Only Owner can Edit/Change');
+    if (Number(business_user_role_id) !== UserRole.owner) showFailure('Only Owner can Edit/Change');
     else if (hasDoctor) setDrawer('doctor');
     else openDoctorSearch();
   };
@@ -89,7 +88,7 @@ export function ScrSaleSettings() {
   const isCovered = isSaving || !settings;
 
   return (
-    <MoleculeScreen title={texts.sale_settings} snackbar={snackbar} onBackPress={stepBack}>
+    <MoleculeScreen title={texts.sale_settings} onBackPress={stepBack}>
       <HintBand text={texts.note} />
       {failure ? (
         <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />

@@ -4,12 +4,12 @@ import { getSaleSettingList, syncSaleSettings, type SaleSettingList } from '@/ap
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 
 import { withSaved } from './saleSettings';
 
 /** The list of sale settings as the back end has confirmed it: a refused choice is never seen as a stored one. */
-export function useSaleSettings({ showSuccess, showFailure }: Messages) {
+export function useSaleSettings() {
   const [settings, setSettings] = useState<SaleSettingList>();
   const [failure, setFailure] = useState<string>();
   const saving = useNewestReply();
@@ -25,6 +25,7 @@ export function useSaleSettings({ showSuccess, showFailure }: Messages) {
   useEffect(() => start(), []);
 
   const send = async (changes: Partial<SaleSettingList>) => {
+    const sentAt = Date.now();
     const { statusCode, message } = await syncSaleSettings(changes);
     if (statusCode !== 200) return showFailure(message);
     const { sale_setting = [], doctor } = changes;
@@ -33,7 +34,7 @@ export function useSaleSettings({ showSuccess, showFailure }: Messages) {
         latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
     );
     void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
-    showSuccess('Updated Successfully');
+    showSuccess('Updated Successfully', sentAt);
   };
   /**
    * A choice that is made while another one is being saved waits for its turn. After the last of them the list is read

@@ -11,7 +11,6 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeNavigationCard } from '@/components/MoleculeNavigationCard';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -34,8 +33,7 @@ export const ScrOnlineStoreSettings = () => (
 );
 
 function StoreSettings({ stored }: { stored: InvoiceSetting }) {
-  const { snackbar, ...messages } = useSnackbar();
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, run] = useFormSave();
   const save = () =>
     run({
       send: () => updateInvoiceSetting(stored),
@@ -46,7 +44,6 @@ function StoreSettings({ stored }: { stored: InvoiceSetting }) {
     <MoleculeScreen
       title={texts.settings_online_store}
       helpSection={false}
-      snackbar={snackbar}
       scrolls
       bottomButton={{ title: texts.btn_save, isLoading: isSaving, onPress: save }}
     >

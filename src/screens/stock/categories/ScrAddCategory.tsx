@@ -11,7 +11,6 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { FormFields } from '@/components/inputs/FormFields';
 import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -22,6 +21,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure } from '@/core/messages';
 import { useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -50,7 +50,6 @@ const newCategory: CategoryForm = {
 
 function CategoryFields({ given }: { given?: StockCategory }) {
   const { width } = useDrawArea();
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { form, change, field } = useForm<CategoryForm>(
     given ?? newCategory,
     useRefusal('discounts') ? 'category_discount' : undefined,
@@ -77,8 +76,7 @@ function CategoryFields({ given }: { given?: StockCategory }) {
     void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Added);
     if (statusCode !== 200) return showFailure(message);
     setIsSaved(true);
-    showSuccess(texts.saved_successfully);
-    const isHere = await stay(timeOuts.successNavigationTimeout);
+    const isHere = await stay(timeOuts.successNavigationTimeout, texts.saved_successfully);
     if (isHere) goBack();
     else if (isHere === false) forgetScreens(RootStack.StockStack, [StockScreens.ScrAddCategory]);
   });
@@ -91,7 +89,6 @@ function CategoryFields({ given }: { given?: StockCategory }) {
         title={given ? texts.edit_category : texts.add_category}
         helpSection={false}
         rightComponent={<OnlineSwitch isOnline={isOnline} onFlip={() => change({ stock_category_listed_online: !isOnline })} />}
-        snackbar={snackbar}
         scrolls
         bottomButton={{ title: given ? ovStrings.btn_update : ovStrings.btn_save, isLoading: isSaving, onPress: save }}
       >

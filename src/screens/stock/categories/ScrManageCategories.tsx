@@ -22,11 +22,11 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { ProductTile } from '@/components/ProductTile';
 import { RoundButton } from '@/components/RoundButton';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -45,10 +45,9 @@ type Chosen = { category: StockCategory; drawer: 'options' | 'delete' } | null;
 
 /** The categories into which a business sorts its stock. */
 export function ScrManageCategories() {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, tryAgain, reload } = useLoaded(getStockCategories, undefined, {
     reloadsOnFocus: true,
-    onReloadFailure: showFailure,
+    tellsFailedReload: true,
   });
   const [chosen, setChosen] = useState<Chosen>(null);
   const close = () => setChosen(null);
@@ -66,7 +65,7 @@ export function ScrManageCategories() {
   };
   return (
     <>
-      <MoleculeScreen title={texts.manage_categories_header} helpSection={false} snackbar={snackbar}>
+      <MoleculeScreen title={texts.manage_categories_header} helpSection={false}>
         <RoundButton
           label={texts.add_category}
           icon={Plus}

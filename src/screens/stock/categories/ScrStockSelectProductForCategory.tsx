@@ -22,13 +22,12 @@ import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { DrawnLater, RowList } from '@/components/RowList';
 import { SearchBand } from '@/components/search/SearchBand';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
@@ -39,14 +38,13 @@ type Counts = Record<1 | 2, number | undefined>;
 /** Puts products into the category that the store holds, and takes them out again. */
 export function ScrStockSelectProductForCategory() {
   const category = useAppSelector((state) => state.stockCategory) as StockCategory;
-  const { snackbar, ...messages } = useSnackbar();
   const [tab, setTab] = useState<1 | 2>(1);
   const latestTab = useLatest(tab);
   const [moves, setMoves] = useState({ 1: 0, 2: 0 });
   const [counts, setCounts] = useState<Counts>({ 1: undefined, 2: undefined });
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_SelectProductForCategory_Landed), []);
   return (
-    <MoleculeScreen title={category.category_name} snackbar={snackbar}>
+    <MoleculeScreen title={category.category_name}>
       <MoleculeTabs
         tabs={[
           { id: 1, label: 'To Assign', count: counts[1] },
@@ -68,7 +66,6 @@ export function ScrStockSelectProductForCategory() {
               if (latestTab.current === other) setMoves((old) => ({ ...old, [other]: old[other] + 1 }));
               else setCounts((old) => ({ ...old, [other]: old[other] === undefined ? undefined : old[other] + count }));
             }}
-            messages={messages}
           />
         )}
       </MoleculeTabPanels>
@@ -84,7 +81,6 @@ type ListProps = {
   onMoved: (count: number) => void;
   /** Grows when products came from the other tab while this one is shown. */
   movesSeen: number;
-  messages: Messages;
 };
 
 const load = async (query: Parameters<typeof getStocksForCategory>[0]) => {
@@ -94,7 +90,7 @@ const load = async (query: Parameters<typeof getStocksForCategory>[0]) => {
 };
 
 function SelectProductForCategory(props: ListProps) {
-  const { isTabAssignedProducts, category_id, messages } = props;
+  const { isTabAssignedProducts, category_id } = props;
   const { stock: texts } = ovStrings;
   const [searchText, setSearchText] = useState('');
   const [ticked, setTicked] = useState<ReadonlySet<unknown>>(new Set());
@@ -105,7 +101,7 @@ function SelectProductForCategory(props: ListProps) {
       show_unassigned: !isTabAssignedProducts,
       search_text: searchText || undefined,
     },
-    { reloadsOnFocus: true, onReloadFailure: messages.showFailure },
+    { reloadsOnFocus: true, tellsFailedReload: true },
   );
   // What was moved is gone at once, also if the list cannot be renewed: it would pass for not moved.
   const [moved, setMoved] = useState<{ from?: typeof data; ids: ReadonlySet<unknown> }>();
@@ -139,13 +135,13 @@ function SelectProductForCategory(props: ListProps) {
     const chosen = (products ?? [])
       .filter(({ medicine_id }) => ticked.has(medicine_id))
       .map((product) => ({ ...product, isSelected: true }));
-    if (chosen.length === 0) return messages.showFailure('Please Select Products to Proceed');
+    if (chosen.length === 0) return showFailure('Please Select Products to Proceed');
     const { statusCode, message } = await updateCategoryForStocks({
       business_stock_category_id: category_id,
       ...(isTabAssignedProducts ? { stocks_to_unassign: chosen } : { stocks_to_assign: chosen }),
     });
-    if (statusCode !== 200) return messages.showFailure(message);
-    messages.showSuccess('Categories Updated Successfully');
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Categories Updated Successfully');
     props.onMoved(chosen.length);
     const ids = new Set<unknown>(chosen.map(({ medicine_id }) => medicine_id));
     setMoved({ from: data, ids: new Set([...(moved?.from === data ? moved!.ids : []), ...ids]) });

@@ -14,6 +14,7 @@ import { ReadOnly } from '@/components/inputs/readOnly';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { RefusalNote } from '@/components/RefusalNote';
 import { Section } from '@/components/Section';
+import { showFailure } from '@/core/messages';
 import { ifAllowed, useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -30,10 +31,8 @@ function readBarcode(text: string): number | undefined {
   return digits && digits.length <= 15 ? Number(digits) : undefined;
 }
 
-type Props = { details: ProductDetailsState; onFailure: (message: string) => void };
-
 /** What the business keeps of an item for itself, each field saved as soon as it is changed. */
-export function DetailFields({ details, onFailure }: Props) {
+export function DetailFields({ details }: { details: ProductDetailsState }) {
   const { product, show, save } = details;
   const [drawer, setDrawer] = useState<'category' | 'form' | 'scanner' | null>(null);
   const close = () => setDrawer(null);
@@ -49,7 +48,7 @@ export function DetailFields({ details, onFailure }: Props) {
   });
   const scan = (text: string) => {
     const barcode = readBarcode(text);
-    if (barcode === undefined) onFailure('Invalid Code');
+    if (barcode === undefined) showFailure('Invalid Code');
     else save({ barcode });
   };
   return (

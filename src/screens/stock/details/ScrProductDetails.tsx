@@ -9,7 +9,6 @@ import { MoleculeNavigationCard } from '@/components/MoleculeNavigationCard';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { RevealingScroll } from '@/components/RevealingScroll';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -40,11 +39,10 @@ const back = () => {
 export function ScrProductDetails({ route }: { route: { params?: DetailsWay } }) {
   const isOverSale = route.params?.isOverSale;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Landed), []);
-  const { snackbar, ...messages } = useSnackbar();
-  const details = useProductDetails(messages);
+  const details = useProductDetails();
   const { product, isLoaded, failure, save } = details;
   const [drawer, setDrawer] = useBatchDrawer();
-  const [isAdding, addToCart] = useOrderCart(messages, details.reload);
+  const [isAdding, addToCart] = useOrderCart(details.reload);
   useBackKey(quickActionBackNavigationSuper(back));
 
   const isOnline = Boolean(product.stock_listed_online);
@@ -74,7 +72,6 @@ export function ScrProductDetails({ route }: { route: { params?: DetailsWay } })
         helpSection={false}
         onBackPress={back}
         rightComponent={online}
-        snackbar={snackbar}
         bottomBar={
           isLoaded && (
             <ButtonPair
@@ -92,7 +89,7 @@ export function ScrProductDetails({ route }: { route: { params?: DetailsWay } })
                 <MoleculeNavigationCard header={texts.promote_on_social_media} bannerColor={themeColors.primary} />
               </AtomPressable>
             )}
-            <DetailFields details={details} onFailure={messages.showFailure} />
+            <DetailFields details={details} />
           </RevealingScroll>
         ) : failure === undefined ? (
           <AtomSkeletonLoader type="list" />
@@ -106,7 +103,6 @@ export function ScrProductDetails({ route }: { route: { params?: DetailsWay } })
         open={drawer}
         onOpen={setDrawer}
         onChanged={details.reload}
-        messages={messages}
       />
     </>
   );

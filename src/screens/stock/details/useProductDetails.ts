@@ -5,11 +5,12 @@ import type { Product, StockItem } from '@/api/stock';
 import { updateStock, type StockChanges } from '@/api/stockDetails';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReturn } from '@/core/hooks/useReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 import type { OpenRecord } from '@/store/types';
@@ -31,10 +32,11 @@ const leftUnsaved = ({ medicine_id }: Product): Edits =>
  * The record of the product that the store holds as `stock`, and over it what was changed here. Each change is saved at
  * once. One that a reload cannot know of yet stays over its reply.
  */
-export function useProductDetails({ showSuccess, showFailure }: Messages) {
+export function useProductDetails() {
   const stock = useOwnStock();
   const { medicine_id } = stock;
   const { ask } = useNewestReply();
+  const showOwnFailure = useOwnFailure();
   const [loaded, setLoaded] = useState<Product>();
   const [failure, setFailure] = useState<string>();
   const [edits, setEdits] = useState(() => leftUnsaved(stock));
@@ -48,7 +50,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
     void ask(getMedicineDetails(medicine_id), ({ statusCode, data, message }) => {
       if (statusCode !== 200 || !data.product) {
         setFailure(message);
-        showFailure(message);
+        showOwnFailure(message);
         return;
       }
       setFailure(undefined);
@@ -104,6 +106,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
     show(all);
     for (const name of Object.keys(all)) saves.current[name] = (saves.current[name] ?? 0) + 1;
     const own = { ...saves.current };
+    const sentAt = Date.now();
     const { statusCode, message } = await updateStock(product.stock_id, changes);
     void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Updated);
     const newest = Object.fromEntries(Object.entries(all).filter(([name]) => saves.current[name] === own[name]));
@@ -114,7 +117,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(newest) }));
       return;
     }
-    showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
+    showSuccess(statusCode === 200 ? 'Updated Successfully' : message, sentAt);
     if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(newest) }));
     mark(newest, { savedBefore: loadCount.current + 1 });
     // Another product may be open by now.

@@ -4,11 +4,11 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { updateStock } from '@/api/stockDetails';
 import { AtomButton } from '@/components/AtomButton';
 import { ButtonPair } from '@/components/ButtonPair';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
@@ -37,7 +37,6 @@ const withoutPictures = ({
 
 function Back({ given }: { given: PhotoProduct }) {
   const [product, setProduct] = useState(given);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
   const [isSaving, save] = useBusy(async () => {
     if (!product.stock_id) return showFailure(NOT_IN_STOCK);
@@ -46,10 +45,9 @@ function Back({ given }: { given: PhotoProduct }) {
       back_image: asPng(product.back_image_base64),
     });
     if (statusCode !== 200) return showFailure(message);
-    showSuccess('Product Updated');
     // Another product may be open by now.
     if (store.getState().stock.medicine_id === product.medicine_id) store.dispatch(selectStock(withoutPictures(product)));
-    const isHere = await stay(timeOuts.successNavigationTimeout);
+    const isHere = await stay(timeOuts.successNavigationTimeout, 'Product Updated');
     if (isHere) openRoute(StockScreens.ScrProductDetails);
     if (isHere !== undefined) forgetScreens(RootStack.StockStack, [StockScreens.ScrUploadFrontImage, StockScreens.ScrUploadBackImage]);
   });
@@ -63,7 +61,6 @@ function Back({ given }: { given: PhotoProduct }) {
       onPicked={(picked) =>
         setProduct({ ...product, back_medicine_image_url: picked.imageBase64, back_image_base64: textOf(picked) })
       }
-      snackbar={snackbar}
       bottomBar={
         <ButtonPair
           left={<AtomButton state="outline" title={ovStrings.btn_skip} isLoading={isSaving} onPress={save} />}

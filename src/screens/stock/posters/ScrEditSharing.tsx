@@ -8,12 +8,12 @@ import { ButtonPair } from '@/components/ButtonPair';
 import { BillRowSection } from '@/components/BillRowSection';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
 import { checkPermission } from '@/core/deviceServices';
 import { numberings, saveDownload } from '@/core/downloads';
 import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { RootStack, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
@@ -36,7 +36,6 @@ async function mayKeepPictures() {
 export function ScrEditSharing() {
   const { selectedTemplate: template, selectedMedicine: product } = useAppSelector((state) => state.template);
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [isColoring, setIsColoring] = useState(false);
   const page = useRef('');
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_SelectPromotionTemplates_Landed), []);
@@ -88,7 +87,6 @@ export function ScrEditSharing() {
         title={ovStrings.stock.edit_template}
         helpSection={false}
         onBackPress={() => openRoute(StockScreens.ScrPromoteOnSocialMedia)}
-        snackbar={snackbar}
         bottomBar={
           <ButtonPair
             left={

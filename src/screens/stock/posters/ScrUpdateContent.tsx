@@ -7,7 +7,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { useSnackbar } from '@/components/useSnackbar';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase, type Amount } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -21,7 +21,6 @@ const { stock: texts } = ovStrings;
 export function ScrUpdateContent() {
   const { selectedTemplate, selectedMedicine } = useAppSelector((state) => state.template);
   const product = selectedMedicine as Product & { stock_mrp?: Amount };
-  const { snackbar, showFailure } = useSnackbar();
   const [edits, setEdits] = useState<{ discount?: string; ribbon?: string; offer_description?: string }>({});
   const form = { ...selectedTemplate, ...edits };
 
@@ -37,7 +36,6 @@ export function ScrUpdateContent() {
   return (
     <MoleculeScreen
       title={texts.update_content}
-      snackbar={snackbar}
       scrolls
       bottomButton={{ title: ovStrings.btn_confirm, onPress: confirm }}
     >

@@ -5,7 +5,6 @@ import MapPin from 'lucide-react-native/icons/map-pin';
 import { getDistricts, type District } from '@/api/geography';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
@@ -18,8 +17,7 @@ export const SelectDistrictDrawer = ({ visible, ...props }: Props) => (visible ?
 
 function Districts({ onClose, onPress }: Omit<Props, 'visible'>) {
   const { height } = useDrawArea();
-  const { snackbar, showFailure } = useSnackbar();
-  const search = usePickerSearch(getDistricts, showFailure);
+  const search = usePickerSearch(getDistricts);
   const [chosen, setChosen] = useState<District>();
   const { data, hasFailed } = search.shown;
   return (
@@ -28,7 +26,6 @@ function Districts({ onClose, onPress }: Omit<Props, 'visible'>) {
       closeButtonText={ovStrings.stock.dismiss}
       onCloseModal={onClose}
       childContainerStyles={{ height: 0.9 * height - 56 }}
-      snackbar={snackbar}
       search={search}
       placeholder="eg.Agra"
       rows={hasFailed ? [] : data.districts}

@@ -14,13 +14,13 @@ import { MoleculeDateRangeSelector } from '@/components/MoleculeDateRangeSelecto
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { lastDays, useDays } from '@/core/hooks/useToday';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { showSuccess } from '@/core/messages';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
@@ -94,7 +94,6 @@ function OpenSheet(props: Props) {
   const [product, markInCart] = useRecordAfterReturn(props.stockDetail);
   const { medicine_id, stock_id, is_in_stock } = product;
   const isInCart = Boolean(product.is_in_cart);
-  const { snackbar, ...messages } = useSnackbar();
   const tabs = is_in_stock ? allTabs : tabsWithoutStock;
   const [tab, setTab] = useState<DetailTab>(() => (selectedTab?.tab_id || tabs[0].id) as DetailTab);
   const [filters, setFilters] = useState<DetailFilters>(() => ({
@@ -119,14 +118,14 @@ function OpenSheet(props: Props) {
         is_in_stock: filters.isInStock,
       }
     : null;
-  const list = usePagedList(loadPage, query, messages.showFailure);
+  const list = usePagedList(loadPage, query);
   const change = (changes: Partial<DetailFilters>) => setFilters({ ...filters, ...changes });
 
   const isEmpty = list.rows.length === 0 && !list.loading && !list.failed;
   // A product that is sold out still has its batches.
   if (tab === DetailTab.batches && isEmpty && !filters.showsZero && !filters.isInStock) change({ showsZero: true });
 
-  const [isAdding, addToCart] = useOrderCart(messages, markInCart);
+  const [isAdding, addToCart] = useOrderCart(markInCart);
 
   const openSubstitute = (substitute: StockSubstitute) => {
     if (!substitute.medicine_id) return;
@@ -139,7 +138,7 @@ function OpenSheet(props: Props) {
     sale_settings: props.sale_settings,
     onBatch: (batch) => setBatchDrawer({ name: 'options', batch }),
     onSubstitute: openSubstitute,
-    tell: messages.showSuccess,
+    tell: showSuccess,
   });
 
   return (
@@ -148,7 +147,6 @@ function OpenSheet(props: Props) {
         <MoleculeWindow
           title={toTitleCase(product.medicine_name)}
           onClose={() => onClose?.()}
-          snackbar={snackbar}
           rightComponent={
             <HeaderLink
               icon={Pencil}
@@ -228,7 +226,6 @@ function OpenSheet(props: Props) {
         open={batchDrawer}
         onOpen={setBatchDrawer}
         onChanged={list.reload}
-        messages={messages}
       />
       {drawer && typeof drawer === 'object' && props.renderSubstitute?.(drawer.substitute, () => setDrawer(null))}
     </>

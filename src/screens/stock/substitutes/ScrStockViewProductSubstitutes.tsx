@@ -11,7 +11,6 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
@@ -56,21 +55,16 @@ export function ScrStockViewProductSubstitutes() {
     return true;
   };
   useBackKey(quickActionBackNavigationSuper(back));
-  const { snackbar, ...messages } = useSnackbar();
   return (
-    <MoleculeScreen title={texts.product_substitutes} helpSection={false} onBackPress={back} snackbar={snackbar}>
-      <Substitutes stock={stock} isForBill={isForBill} messages={messages} />
+    <MoleculeScreen title={texts.product_substitutes} helpSection={false} onBackPress={back}>
+      <Substitutes stock={stock} isForBill={isForBill} />
     </MoleculeScreen>
   );
 }
 
-type Props = {
-  stock: Substitute;
-  isForBill: boolean;
-  messages: Omit<ReturnType<typeof useSnackbar>, 'snackbar'>;
-};
+type Props = { stock: Substitute; isForBill: boolean };
 
-function Substitutes({ stock, isForBill, messages }: Props) {
+function Substitutes({ stock, isForBill }: Props) {
   const { medicine_id, composition_id } = stock;
   const isAskable = Boolean(medicine_id || composition_id);
   const { data, failure, tryAgain } = useLoaded(load, { medicine_id, composition_id });
@@ -78,7 +72,6 @@ function Substitutes({ stock, isForBill, messages }: Props) {
   const [inCart, setInCart] = useState<(Identifier | undefined)[]>([]);
   const [billed, setBilled] = useState<Substitute>();
   const [isAdding, addToCart] = useOrderCart(
-    messages,
     (added) => setInCart((ids) => [...ids, added.medicine_id]),
     'Already Present in Cart',
   );

@@ -12,6 +12,7 @@ import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoreRowSection } from '@/components/MoreRowSection';
 import { checkPermission, getImageFromDocScanner, getImageFromGallery } from '@/core/deviceServices';
 import { errorText } from '@/core/errorText';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -31,7 +32,7 @@ export const ScrSignature = () => (
 );
 
 function SignatureForm({ stored }: { stored: InvoiceSetting }) {
-  const { form, change, snackbar, showFailure, isSaving, save } = useInvoiceForm(stored);
+  const { form, change, isSaving, save } = useInvoiceForm(stored);
   const [isFilled, setIsFilled] = useState(true);
   const [open, setOpen] = useState<'pad' | 'choice' | null>(null);
   const signature = form.invoice_signature_url;
@@ -63,7 +64,6 @@ function SignatureForm({ stored }: { stored: InvoiceSetting }) {
     <MoleculeScreen
       title={texts.signature}
       helpSection={false}
-      snackbar={snackbar}
       bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}
     >
       <ScrollView>
