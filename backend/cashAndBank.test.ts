@@ -150,7 +150,7 @@ void test('a payment keeps its cleared cheque when it is saved again, and is nei
     savePayment(records, { business_id: 1, business_user_id: 1 }, {
       payment_id, party_id, is_incoming: false, party_book: 'distributor', settled: [{ ...bill, amount }], initialBill: bill,
       details: {
-        payment_amount: amount / 100, payment_date: null, payment_account_type_id: null, business_payment_account_id: null,
+        payment_amount: amount / 100, payment_date: null, business_payment_account_id: null,
         transaction_utr: null, transaction_remarks: null, transaction_records: null, cheque,
       },
     });

@@ -52,11 +52,12 @@ export function addMoneyMoves(records: Records, writer: Writer) {
   };
   const newest = (isIncoming: boolean, count: number) =>
     records.rows<Paid>(
-      `SELECT * FROM payments WHERE business_id = ? AND is_incoming = ? AND party_id <> 0 AND payment_account_type_id = 1
+      `SELECT * FROM payments WHERE business_id = ? AND is_incoming = ? AND party_id <> 0 AND business_payment_account_id = ?
          AND (initial_bill_kind IS NULL OR NOT is_incoming)
        ORDER BY payment_date DESC, payment_id DESC LIMIT ?`,
       writer.business_id,
       isIncoming,
+      cash,
       count,
     );
   const banks = [bank, savings, cash];
@@ -73,7 +74,6 @@ export function addMoneyMoves(records: Records, writer: Writer) {
       details: {
         payment_amount: toRupees(paid.payment_amount),
         payment_date: paid.payment_date,
-        payment_account_type_id: null,
         business_payment_account_id: null,
         transaction_utr: null,
         transaction_remarks: null,

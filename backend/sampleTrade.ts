@@ -4,6 +4,7 @@ import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records, Value } from './records.ts';
 import { samplePeople } from './samplePeople.ts';
+import { AccountType, findAccounts } from './trade/accounts.ts';
 import { purchaseAmount, saleAmount, type Taxes } from './trade/billAmounts.ts';
 import { learnHeading, SAMPLE_HEADING } from './trade/csvBill.ts';
 import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
@@ -35,6 +36,9 @@ const noPayment: PaymentRequest = {
   transaction_records: null,
   cheque: null,
 };
+
+const cashOf = (records: Records, business_id: number) =>
+  findAccounts(records, business_id, 'payment_account_type_id = ?', AccountType.cash)[0].business_payment_account_id;
 
 const nobody = { patient_id: null, doctor_id: null, record_id: null };
 
@@ -131,6 +135,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
   )!;
   const isRetailer = business_type_id === 1;
   const writer: Writer = { business_id, business_user_id };
+  const inCash = { ...noPayment, business_payment_account_id: cashOf(records, business_id) };
   const batches = records.rows<Batch>(
     `SELECT batches.* FROM batches JOIN stocks USING (stock_id)
      WHERE business_id = ? AND quantity > 0 AND batch_expiry_date > ? ORDER BY batch_id`,
@@ -179,7 +184,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
       return_adjustments: [],
       payments: [
         isPaid && !isChallan
-          ? { ...noPayment, payment_amount: payable, payment_account_type_id: 1, payment_date: `${sale_invoice_date}T06:30:00.000Z` }
+          ? { ...inCash, payment_amount: payable, payment_date: `${sale_invoice_date}T06:30:00.000Z` }
           : noPayment,
       ],
       overwrite_warning: true,
@@ -194,7 +199,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
         is_incoming: true,
         party_book: 'customer',
         party_id: customer.customer_id,
-        details: { ...noPayment, payment_amount, payment_account_type_id: 1, payment_date: paidOn },
+        details: { ...inCash, payment_amount, payment_date: paidOn },
         settled: [{ kind: 'sale', id: sale_id, amount: toPaise(payment_amount) }],
       });
     }
@@ -291,7 +296,10 @@ function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPai
     purchase_bill_discount: null,
     purchase_return_adjustment_amount: 0,
     payments: isPaid
-      ? [{ ...noPayment, payment_amount: toWholeRupees(purchase_invoice_amount), payment_account_type_id: 1, payment_date: `${day}T09:30:00.000Z` }]
+      ? [{
+          ...noPayment, payment_amount: toWholeRupees(purchase_invoice_amount), payment_date: `${day}T09:30:00.000Z`,
+          business_payment_account_id: cashOf(records, writer.business_id),
+        }]
       : null,
     custom_charge: 0,
     custom_charge_id: null,

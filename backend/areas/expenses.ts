@@ -90,7 +90,8 @@ function paymentOf(records: Records, payment_id: number) {
   const { payment_date, transaction_records, cheque_id, cheque_no, cheque_micr, cheque_date, ...payment } = records.row<
     Record<string, unknown> & { payment_date: string; transaction_records: string }
   >(
-    `SELECT payment_date, transaction_records, p.payment_account_type_id, business_payment_account_id, bank_account_no,
+    `SELECT payment_date, transaction_records, business_payment_account_id, bank_account_no,
+       coalesce(payment_account_type_id, 0) AS payment_account_type_id,
        coalesce(payment_account_display_name, 'Cheque') AS payment_account_display_name, transaction_utr,
        transaction_remarks, cheque_id, cheque_no, cheque_micr, cheque_date
      FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id) LEFT JOIN cheques USING (payment_id)

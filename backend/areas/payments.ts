@@ -46,7 +46,6 @@ type PaymentRow = Record<string, unknown> & {
   payment_no: string;
   payment_date: string;
   payment_amount: number;
-  payment_account_type_id: number | null;
   transaction_records: string;
   initial_bill_kind: 'sale' | 'purchase' | null;
   initial_bill_id: number | null;
@@ -55,7 +54,7 @@ type PaymentRow = Record<string, unknown> & {
 function findPayment(records: Records, { business_id }: Login, ids: Read<typeof idFields>): PaymentRow {
   const name = paymentIdNames.find((idName) => ids[idName] !== null);
   const payment = records.row<PaymentRow>(
-    `SELECT p.*, payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date
+    `SELECT p.*, coalesce(payment_account_type_id, 0) AS payment_account_type_id, payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date
      FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id) LEFT JOIN cheques USING (payment_id)
      WHERE p.payment_id = ? AND p.business_id = ? AND party_book = ?`,
     name && ids[name],
@@ -156,7 +155,7 @@ export const payments: Area = {
 
   'node app/payments/get_payment_details': forBusiness(idFields, (ids, { records, login }) => {
     const payment = findPayment(records, login, ids);
-    const isByNote = payment.payment_account_type_id === null && !payment.business_payment_account_id;
+    const isByNote = !payment.business_payment_account_id && !payment.cheque_no;
     return {
       payment: {
         ...summaryId(payment),
@@ -168,7 +167,7 @@ export const payments: Area = {
       ...(!isByNote && {
         transaction: {
           [payment.is_incoming ? 'credit_transaction_id' : 'debit_transaction_id']: payment.payment_id,
-          payment_account_type_id: payment.payment_account_type_id ?? AccountType.cash,
+          payment_account_type_id: payment.payment_account_type_id,
           payment_account_display_name: payment.payment_account_display_name,
           bank_account_no: payment.bank_account_no,
           transaction_utr: payment.transaction_utr,

@@ -4,6 +4,7 @@ import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { WITHOUT_ACCOUNT } from '../tables/transactions.ts';
 import { netRateOf } from '../tables/views.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
@@ -69,11 +70,7 @@ export function linesOf(records: Records, business_id: number, sale_id: number) 
   });
 }
 
-/** A purchase names only the account itself. */
-const ACCOUNT_TYPE =
-  'coalesce(p.payment_account_type_id, payment_accounts.payment_account_type_id) AS payment_account_type_id';
-
-const PAYMENT_COLUMNS = `payment_date, payment_amount, ${ACCOUNT_TYPE},
+const PAYMENT_COLUMNS = `payment_date, payment_amount, coalesce(payment_account_type_id, 0) AS payment_account_type_id,
   p.business_payment_account_id, transaction_utr, transaction_remarks, transaction_records,
   payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date`;
 
@@ -103,12 +100,12 @@ export const paymentsOf = (records: Records, kind: string, id: number) =>
   records
     .rows<{ payment_in_sales_summary_id: number; payment_date: string; amount: number }>(
       `SELECT p.payment_id AS payment_in_sales_summary_id, payment_date, payment_no AS payment_invoice_no,
-         coalesce(payment_account_display_name, 'Cheque') AS pay_acc_header, bank_account_no AS pay_acc_footer,
-         ${ACCOUNT_TYPE},
+         coalesce(payment_account_display_name, ${WITHOUT_ACCOUNT}) AS pay_acc_header, bank_account_no AS pay_acc_footer,
+         payment_account_type_id,
          p.payment_id = (SELECT min(payment_id) FROM payments WHERE initial_bill_kind = ?1 AND initial_bill_id = ?2) AS is_initial_payment,
          -sum(amount) AS amount
        FROM ledger JOIN payments p ON document_kind = 'payment' AND document_id = payment_id
-       LEFT JOIN payment_accounts USING (business_payment_account_id)
+       LEFT JOIN payment_accounts USING (business_payment_account_id) LEFT JOIN cheques USING (payment_id)
        WHERE bill_kind = ?1 AND bill_id = ?2 GROUP BY payment_id ORDER BY payment_date, payment_id`,
       kind,
       id,

@@ -18,7 +18,7 @@ const findBills = (records: Records, business_id: number, text: string, { sales,
   records.rows(
     `WITH asked(business_id, text, sees_sales, sees_purchases) AS (SELECT ?, ?, ?, ?)
      SELECT *, iif(is_challan, '', (SELECT group_concat(DISTINCT ${PAYMENT_MODE})
-         FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id)
+         FROM payments LEFT JOIN payment_accounts USING (business_payment_account_id) LEFT JOIN cheques USING (payment_id)
          WHERE payment_id IN (SELECT coalesce(payment_in_sales_summary_id, payment_out_purchase_summary_id) UNION ALL
            SELECT document_id FROM ledger l
            WHERE document_kind = 'payment' AND l.bill_kind = found.bill_kind AND l.bill_id = found.bill_id))) AS payment_mode

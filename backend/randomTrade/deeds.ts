@@ -90,7 +90,7 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     [`${side}_return_adjustment_amount`]: rupees(adjustment),
     return_adjustments: Object.entries(bill.notes).map(([note, taken]) => ({ [`${side}_return_id`]: Number(note), amount_settled: rupees(taken) })),
     payments: paid.map((payment) => (
-      { payment_amount: rupees(payment.amount), payment_date: bill.day, payment_account_type_id: 1, business_payment_account_id: payment.account })),
+      { payment_amount: rupees(payment.amount), payment_date: bill.day, business_payment_account_id: payment.account })),
   }, async (data) => {
     const saved = data[`${side}_id`] as number | undefined;
     const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
@@ -378,7 +378,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       [`${key}_id`]: party,
       payment: {
         payment_amount: rupees(amount), payment_date: payment.day, is_credit_or_debit_note: note !== undefined,
-        ...(!note && { payment_account_type_id: 1, business_payment_account_id: payment.account }),
+        ...(!note && { business_payment_account_id: payment.account }),
       },
       payment_transactions: paid.map(({ id, due }) => ({ [`${side}_id`]: id || undefined, amount_settled: rupees(due) })),
       return_adjustments: note ? [{ [`${side}_return_id`]: note.id, amount_settled: rupees(amount) }] : [],

@@ -93,7 +93,7 @@ const payments = (condition: string) => `(
     coalesce(nullif(transaction_utr, ''), cheque_no, '-') AS reference
   FROM payments JOIN payment_parties USING (payment_id) LEFT JOIN payment_accounts USING (business_payment_account_id)
   LEFT JOIN cheques USING (payment_id)
-  WHERE payments.business_id = ?1 AND payments.payment_account_type_id IS NOT NULL AND ${condition}
+  WHERE payments.business_id = ?1 AND coalesce(business_payment_account_id, cheque_id) IS NOT NULL AND ${condition}
 )`;
 export const paymentsIn = payments('is_incoming');
 export const paymentsOut = payments('NOT is_incoming');

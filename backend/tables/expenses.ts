@@ -63,7 +63,7 @@ FROM expense_parties p JOIN businesses USING (business_id) LEFT JOIN districts U
 
 CREATE VIEW expense_records AS
 SELECT e.*, expense_category, party_name, party_gstin, payment_id, payment_amount / 100.0 AS expense_amount,
-  p.payment_account_type_id, coalesce(account_name, 'Cheque') AS payment_mode
+  coalesce(payment_account_type_id, 0) AS payment_account_type_id, coalesce(account_name, 'Cheque') AS payment_mode
 FROM expenses e
 JOIN expense_categories USING (expense_category_id)
 JOIN expense_parties USING (party_id)

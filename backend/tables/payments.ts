@@ -31,8 +31,7 @@ CREATE TABLE payments (
   payment_no TEXT NOT NULL DEFAULT '',
   payment_date TEXT NOT NULL, -- a moment, in UTC
   payment_amount INTEGER NOT NULL, -- in paise
-  payment_account_type_id INTEGER, -- 0 by cheque, null by credit or debit notes
-  business_payment_account_id INTEGER REFERENCES payment_accounts,
+  business_payment_account_id INTEGER REFERENCES payment_accounts, -- null by cheque, and by credit or debit notes
   transaction_utr TEXT NOT NULL DEFAULT '',
   transaction_remarks TEXT NOT NULL DEFAULT '',
   transaction_records TEXT NOT NULL DEFAULT '[]', -- JSON, addresses of proof pictures

@@ -120,7 +120,6 @@ export function addSampleRequest(records: Records, writer: Writer) {
       details: {
         payment_amount: toRupees(bill.due),
         payment_date: null,
-        payment_account_type_id: 4,
         business_payment_account_id: terminal.business_payment_account_id,
         transaction_utr: null,
         transaction_remarks: null,

@@ -134,16 +134,12 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
       { book: 'expense_party', account_id: party_id, amount: -amount, bill },
     ],
   });
-  const account = records.row<{ payment_account_type_id: number }>(
-    'SELECT payment_account_type_id FROM payment_accounts WHERE business_payment_account_id = ?',
-    request.business_payment_account_id,
-  );
   savePayment(records, writer, {
     payment_id: existing?.payment_id,
     is_incoming: false,
     party_book: 'expense_party',
     party_id,
-    details: { ...request, payment_amount: toRupees(amount), payment_account_type_id: account?.payment_account_type_id ?? 0 },
+    details: { ...request, payment_amount: toRupees(amount) },
     settled: [{ ...bill, amount }],
     initialBill: bill,
   });

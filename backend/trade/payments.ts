@@ -43,6 +43,7 @@ const chequeFields = (value: unknown) => {
 export const paymentFields = {
   payment_amount: emptyOr(number),
   payment_date: emptyOr(moment),
+  /** Tells a card terminal alone, which collects the money first. The phone leaves it out of other payments. */
   payment_account_type_id: nullable(wholeNumber),
   business_payment_account_id: nullable(wholeNumber),
   transaction_utr: nullable(text),
@@ -52,6 +53,7 @@ export const paymentFields = {
 };
 
 export type PaymentRequest = Read<typeof paymentFields>;
+export type PaymentDetails = Omit<PaymentRequest, 'payment_account_type_id'>;
 
 type Settled = { kind: BillKind; id: number; amount: number };
 export type PaymentToSave = {
@@ -61,7 +63,7 @@ export type PaymentToSave = {
   is_incoming: boolean;
   party_book: 'customer' | 'distributor' | 'expense_party';
   party_id: number;
-  details: PaymentRequest;
+  details: PaymentDetails;
   /** What each bill gets, in paise; together the amount of the payment. */
   settled: Settled[];
   /** Credit or debit notes that pay in place of money, with what each gives. */
@@ -128,8 +130,7 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
     party_id,
     payment_date: date,
     payment_amount: amount,
-    payment_account_type_id: place.book === 'money' ? details.payment_account_type_id : place.book === 'cheques' ? 0 : null,
-    business_payment_account_id: place.book === 'money' ? place.id : null,
+    business_payment_account_id: place.id,
     transaction_utr: details.transaction_utr ?? '',
     transaction_remarks: details.transaction_remarks ?? '',
     transaction_records: keepProofs(records, writer.business_id, details.transaction_records),
