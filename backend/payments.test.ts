@@ -122,7 +122,18 @@ void test('a terminal payment counts once it is collected, and can be ended only
   assert.equal(await status(paid), 'success');
   assert.equal(await due(customer_id), party_detail.customer_sale_due - 1);
   assert.match((await ask('node/app/payments/pos/terminate_pos_payment', paid)).message, /received already/);
-  assert.equal((await ask('node/app/payments/get_payment_details', paid)).data.payment.payment_amount, 1);
+  const { payment, transaction } = (await ask('node/app/payments/get_payment_details', paid)).data;
+  assert.equal(payment.payment_amount, 1);
+
+  // The money lies in a wallet, from which it can go to the bank.
+  const { non_cash_accounts } = (await ask('python/cash_and_bank/get_pay_accs_summary')).data;
+  const [bank, wallet] = [2, 3].map((type) => (non_cash_accounts as Json[]).findLast((account) => account.payment_account_type_id === type)!);
+  assert.deepEqual([wallet.payment_account_display_name, wallet.account_balance], [transaction.payment_account_display_name, 1]);
+  const moved = await ask('python/cash_and_bank/add_pay_acc_transaction', {
+    transaction_debit_account_id: wallet.business_payment_account_id, transaction_credit_account_id: bank.business_payment_account_id,
+    transaction_amount: '1', transaction_date: '2026-12-31 21:00:00', is_adjustment_entry: false,
+  });
+  assert.equal(moved.statuscode, 200, moved.message);
 
   // Paid in cash while the terminal still waits.
   const late = await start();

@@ -65,6 +65,17 @@ void test('every view of every report can be read, and shows what home screen an
     const supplied = outward.reduce((sum, amount) => sum + Number(amount.replace(/[₹,]/g, '')), 0);
     assertButOddPaise((await inYear('Sales Register')) - supplied, returned, await inYear('Sale Return Register', 'Credit Notes'));
 
+    // Whatever was paid went through an account, or is a cheque still.
+    const { accordion } = (await read(ask, named('Cash And Bank Book'), undefined, year)).data;
+    const book = (accordion as Json[]).flatMap(({ data }) => data as string[][]).filter(([, entry]) => /^(Payment|Expense|Cheque)/.test(entry));
+    const paise = (amount: string | number) => Math.round(Number(String(amount).replace(/[₹,]/g, '')) * 100);
+    const moved = book.reduce((sum, [, , , moneyIn, moneyOut]) => sum + paise(moneyIn) - paise(moneyOut), 0);
+    const { open_cheques } = (await ask('python/cash_and_bank/get_pay_accs_summary')).data;
+    assert.equal(
+      paise(await inYear('Payments Received')) - paise(await inYear('Payments Made')),
+      moved + paise(open_cheques.open_cheques_total_balance),
+    );
+
     const home = (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data;
     const figure = async (report: string, label: string) => amountIn((await read(ask, named(report))).data.stats, label);
     assert.equal(await figure('Customer Dues', "You'll Receive"), home.net_receivable);

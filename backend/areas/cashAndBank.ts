@@ -132,7 +132,9 @@ export const cashAndBank: Area = {
         return { payment_accounts: findAccounts(records, business_id, wanted, types, exclude_payment_account_id) };
       }
       if (search_text !== undefined) {
-        const matches = 'instr(lower(payment_account_display_name || bank_account_no || upi_address), lower(?)) > 0';
+        // A terminal holds nothing: what it collects goes to a wallet.
+        const matches = `payment_account_type_id <> 4
+          AND instr(lower(payment_account_display_name || bank_account_no || upi_address), lower(?)) > 0`;
         return { payment_accounts: findAccounts(records, business_id, matches, search_text.trim()) };
       }
       if (is_initial_payment === undefined || is_customer === undefined) {

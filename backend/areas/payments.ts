@@ -190,7 +190,7 @@ export const payments: Area = {
       throw new Refusal(
         payment.initial_bill_kind
           ? 'A cash sale is always paid. Please delete the sale instead'
-          : 'The customer of this payment is deleted, and nobody would owe it',
+          : 'Without a customer nobody would owe it. Please delete the sale instead',
       );
     }
     deletePayment(records, payment.payment_id);

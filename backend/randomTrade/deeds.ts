@@ -118,7 +118,10 @@ const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refus
     const { bills, payments } = shop.books[side];
     if (side === 'purchase') enterPurchase(shop.books, id);
     else bills.delete(id);
-    for (const [payment_id, { first }] of payments) if (first === id) payments.delete(payment_id);
+    for (const [payment_id, { first, party, bills: paid, notes }] of payments) {
+      const isOfNobody = party === 0 && Object.keys(paid).join() === String(id) && Object.keys(notes).length === 0;
+      if (first === id || isOfNobody) payments.delete(payment_id);
+    }
   }, refusal, by);
 
 /** A saved bill as a phone reads it. The lines of a purchase come with the batch as it is now, and go back with that. */

@@ -80,12 +80,12 @@ export function findAccounts(records: Records, business_id: number, condition = 
   });
 }
 
-/** What lies in the till, the banks and the wallets, in paise. */
+/** What lies in all accounts, in paise. */
 export const moneyInAccounts = (records: Records, business_id: number) =>
   records.row<{ total: number }>(
     `SELECT coalesce(sum(amount), 0) AS total FROM ledger
      JOIN payment_accounts ON business_payment_account_id = account_id
-     WHERE ledger.business_id = ? AND book = 'money' AND NOT is_deleted AND payment_account_type_id IN (1, 2, 3)`,
+     WHERE ledger.business_id = ? AND book = 'money' AND NOT is_deleted`,
     business_id,
   )!.total;
 

@@ -1,7 +1,8 @@
+import { AccountType, findAccounts, saveAccount } from './accounts.ts';
 import { openBills } from './dues.ts';
 import { notify } from './notices.ts';
 import { reservePaymentId, savePayment, shopTime, type PaymentToSave, type Writer } from './payments.ts';
-import { toRupees } from '../books.ts';
+import { today, toRupees } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
@@ -56,6 +57,14 @@ function isStillDue(records: Records, { business_id }: Writer, { party_book, par
   );
 }
 
+/** Where whoever collects for the shop keeps its money. Begins with the first payment, and is called as the phone calls it. */
+function walletOf(records: Records, writer: Writer) {
+  const upi_address = `collect.${writer.business_id}@practice`;
+  const [wallet] = findAccounts(records, writer.business_id, 'upi_address = ?', upi_address);
+  const account = { payment_account_type_id: AccountType.wallet, payment_account_display_name: 'Cashfree Wallet', upi_address };
+  return wallet?.business_payment_account_id ?? saveAccount(records, writer, { ...account, opening_balance_date: today() }, 0);
+}
+
 /** How a collection stands. Only somebody who waits for it brings it on. */
 export function askCollection(records: Records, writer: Writer, id: number, is_accepted: boolean) {
   const collection = findCollection(records, writer, id);
@@ -66,7 +75,10 @@ export function askCollection(records: Records, writer: Writer, id: number, is_a
       const payment = JSON.parse(collection.payment) as PaymentToSave;
       // The customer must not pay twice: the terminal takes nothing for what is paid already.
       const isDue = isStillDue(records, writer, payment);
-      if (isDue) savePayment(records, writer, { ...payment, payment_id: collection.payment_id, isReserved: true });
+      if (isDue) {
+        const details = { ...payment.details, business_payment_account_id: walletOf(records, writer) };
+        savePayment(records, writer, { ...payment, details, payment_id: collection.payment_id, isReserved: true });
+      }
       end(records, id, isDue ? 'success' : 'failed');
     }
   }
@@ -108,10 +120,6 @@ export function addSampleRequest(records: Records, writer: Writer) {
   for (const { customer_id } of customers) {
     const [bill] = openBills(records, writer.business_id, { book: 'customer', id: customer_id });
     if (!bill || bill.bill_kind !== 'sale') continue;
-    const terminal = records.row<{ business_payment_account_id: number }>(
-      'SELECT business_payment_account_id FROM payment_accounts WHERE business_id = ? AND payment_account_type_id = 4',
-      writer.business_id,
-    )!;
     const { credit_transaction_id } = startCollection(records, writer, {
       is_incoming: true,
       party_book: 'customer',
@@ -120,7 +128,7 @@ export function addSampleRequest(records: Records, writer: Writer) {
       details: {
         payment_amount: toRupees(bill.due),
         payment_date: null,
-        business_payment_account_id: terminal.business_payment_account_id,
+        business_payment_account_id: null,
         transaction_utr: null,
         transaction_remarks: null,
         transaction_records: null,

@@ -245,8 +245,19 @@ export function refuseWhilePaid(records: Records, { kind, id }: Bill) {
   throw new Refusal(`Please delete the payments of this ${kind} first: ${named.join(', ')}`);
 }
 
-/** Before a bill is deleted. */
+/**
+ * Before a bill is deleted. What a card terminal took for a cash sale, or a deleted customer paid on this one alone, goes with
+ * it: by itself nobody would owe it again.
+ */
 export function deleteBillPayments(records: Records, bill: Bill) {
+  const ofNobody = records.rows<{ payment_id: number }>(
+    `SELECT document_id AS payment_id FROM ledger WHERE document_kind = 'payment' AND book = 'customer' AND account_id = 0
+       AND document_id IN (SELECT document_id FROM ledger WHERE bill_kind = ? AND bill_id = ?)
+     GROUP BY document_id HAVING count(*) = 1`,
+    bill.kind,
+    bill.id,
+  );
+  for (const { payment_id } of ofNobody) deletePayment(records, payment_id);
   refuseWhilePaid(records, bill);
   for (const payment_id of ownPayments(records, bill)) deletePayment(records, payment_id);
 }
