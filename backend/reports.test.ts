@@ -56,19 +56,23 @@ void test('every view of every report can be read, and shows what home screen an
       const { stats } = (await read(ask, named('Sales Register'), report_view_by_name, week)).data;
       assertButOddPaise(amountIn(stats, 'Total Amount'), sold, MOST_LINES * amountIn(stats, 'Bills'));
     }
+    const paise = (amount: string | number) => Math.round(Number(String(amount).replace(/[₹,]/g, '')) * 100);
     // The monthly return has what was sold less what came back.
     const inYear = async (report: string, label = 'Total Amount') => amountIn((await read(ask, named(report), undefined, year)).data.stats, label);
     const returned = await inYear('Sale Return Register');
     assert.ok(returned > 0);
     const parts: string[][] = (await read(ask, named('GSTR-3B'), undefined, year)).data.data;
-    const outward = parts.filter(([part]) => part.startsWith('3.1')).flatMap(([, ...amounts]) => amounts);
-    const supplied = outward.reduce((sum, amount) => sum + Number(amount.replace(/[₹,]/g, '')), 0);
+    const outward = parts.filter(([part]) => part.startsWith('3.1')).map(([, ...amounts]) => amounts);
+    const supplied = outward.flat().reduce((sum, amount) => sum + paise(amount), 0) / 100;
+    // Both returns tell the tax office the same of each tax.
+    const documents: string[][] = (await read(ask, named('GSTR-1 Sales'), undefined, year)).data.data;
+    const sums = (rows: string[][]) => [0, 1, 2, 3].map((place) => rows.reduce((sum, row) => sum + paise(row[place]), 0));
+    assert.deepEqual(sums(documents.map((row) => row.slice(5))), sums(outward));
     assertButOddPaise((await inYear('Sales Register')) - supplied, returned, await inYear('Sale Return Register', 'Credit Notes'));
 
     // Whatever was paid went through an account, or is a cheque still.
     const { accordion } = (await read(ask, named('Cash And Bank Book'), undefined, year)).data;
     const book = (accordion as Json[]).flatMap(({ data }) => data as string[][]).filter(([, entry]) => /^(Payment|Expense|Cheque)/.test(entry));
-    const paise = (amount: string | number) => Math.round(Number(String(amount).replace(/[₹,]/g, '')) * 100);
     const moved = book.reduce((sum, [, , , moneyIn, moneyOut]) => sum + paise(moneyIn) - paise(moneyOut), 0);
     const { open_cheques } = (await ask('python/cash_and_bank/get_pay_accs_summary')).data;
     assert.equal(

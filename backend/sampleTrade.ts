@@ -205,11 +205,11 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
-      const { profit, gst_status, sale_igst_applicable, ...taxes } = records.row<
-        { profit: number; gst_status: string; sale_igst_applicable: boolean } & Taxes
+      const { profit, gst_status, is_interstate, buyer_gstin, ...taxes } = records.row<
+        { profit: number; gst_status: string; is_interstate: boolean; buyer_gstin: string | null; gst_rate: number | null } & Taxes
       >(
-        `SELECT profit, gst_status, sale_igst_applicable, taxable, gst FROM sale_lines JOIN sales USING (sale_id)
-         WHERE sale_id = ? ORDER BY sale_line_id`,
+        `SELECT profit, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin, iif(names_gst, batch_gst_rate, NULL) AS gst_rate,
+           taxable, gst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
         sale_id,
       )!;
       const units = isRetailer
@@ -222,7 +222,8 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
         is_external_entry: false,
         goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate, ...taxes }],
         gst_status,
-        is_interstate: sale_igst_applicable,
+        is_interstate,
+        buyer_gstin,
         profit: toPaise(profit),
       });
     }

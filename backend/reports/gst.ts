@@ -9,6 +9,7 @@ const taxes: Column[] = [
   ['SGST', 'sum(sgst)', 'money'],
 ];
 const figures = 'day, taxable, igst, cgst, sgst';
+const ofDocument = `${figures}, amount, gst_rate, buyer_gstin, customer_id`;
 const total: Column = ['Total Amount', 'sum(amount)', 'money'];
 
 export const gstReports: Report[] = [
@@ -39,25 +40,31 @@ export const gstReports: Report[] = [
   {
     id: 602,
     name: 'GSTR-1 Sales',
-    description: 'Tax invoices with the GSTIN of each customer',
+    description: 'Tax invoices and credit notes with the GSTIN of each customer',
     category: 'GST',
     endpoint: 'reports/gstr1_sales',
     onlyDownloadable: true,
-    source: `(SELECT * FROM ${soldLines} WHERE gst_rate IS NOT NULL)`,
+    source: `(
+      SELECT *, coalesce(customer_name, 'Cash Sale') AS buyer FROM (
+        SELECT ${ofDocument}, bill_id, sale_invoice_no AS bill_no, 0 AS is_note FROM ${soldLines}
+        UNION ALL SELECT ${ofDocument}, sale_return_id, credit_note_no, 1
+        FROM ${returnedLines('sale', 'gst_rate', 'buyer_gstin', 'customer_id', 'credit_note_no')}
+      ) LEFT JOIN customers USING (customer_id) WHERE gst_rate IS NOT NULL
+    )`,
     day: 'day',
     views: [
       {
         columns: [
           ['GSTIN', "coalesce(buyer_gstin, 'Unregistered')"],
-          ['Customer', 'customer_name'],
-          ['Bill No', 'sale_invoice_no'],
+          ['Customer', 'buyer'],
+          ['Bill No', 'bill_no'],
           ['Date', 'day', 'day'],
           ['GST %', 'gst_rate', 'percent'],
           ...taxes,
           total,
         ],
-        group: 'bill_id, gst_rate',
-        order: 'buyer_gstin IS NULL, day, bill_id, gst_rate',
+        group: 'is_note, bill_id, gst_rate',
+        order: 'buyer_gstin IS NULL, is_note, day, bill_id, gst_rate',
       },
     ],
   },

@@ -59,14 +59,17 @@ export const boughtLines = `(
 
 /**
  * The products that came back from customers or went back to distributors, with amounts below zero like the books. A note without goods corrects money alone:
- * its tax is not known, and stays as it was billed.
+ * its tax is not known, and stays as it was billed. `more` are columns of its own.
  */
-export const returnedLines = (side: 'sale' | 'purchase') => `(
-  SELECT entry_date AS day, gst_status, ${toldOf(isRegular, 'is_interstate')}
-  FROM ledger JOIN (SELECT ${side}_return_id, gst_status, is_interstate, -taxable AS taxable, -gst AS gst
-    FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)) ON ${side}_return_id = document_id
-  WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
-)`;
+export function returnedLines(side: 'sale' | 'purchase', ...more: string[]) {
+  const names = [`${side}_return_id`, 'gst_status', 'is_interstate', ...more].join(', ');
+  return `(
+    SELECT entry_date AS day, ${names}, ${toldOf(isRegular, 'is_interstate')}
+    FROM ledger JOIN (SELECT ${names}, -taxable AS taxable, -gst AS gst
+      FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)) ON ${side}_return_id = document_id
+    WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
+  )`;
+}
 
 /**
  * The batches on the shelf with what they have cost, in paise and not rounded yet. Of one that was sold before it was booked

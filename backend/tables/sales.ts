@@ -87,8 +87,9 @@ CREATE TABLE sale_returns ( -- credit notes, also those without goods
   sale_return_amount REAL NOT NULL,
   is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
   remarks TEXT NOT NULL DEFAULT '',
-  gst_status TEXT NOT NULL, -- this and the next one as on the bill whose goods came back
+  gst_status TEXT NOT NULL, -- this and the next two as on the bill whose goods came back
   is_interstate BOOLEAN NOT NULL DEFAULT 0,
+  buyer_gstin TEXT,
   business_user_id INTEGER REFERENCES business_users,
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
@@ -97,7 +98,8 @@ CREATE TABLE sale_return_lines (
   sale_return_id INTEGER NOT NULL REFERENCES sale_returns ON DELETE CASCADE,
   batch_id INTEGER NOT NULL REFERENCES batches,
   units INTEGER NOT NULL,
-  rate REAL NOT NULL, -- of one pack${taxes},
+  rate REAL NOT NULL, -- of one pack
+  gst_rate REAL, -- null where the bill named no GST${taxes},
   PRIMARY KEY (sale_return_id, batch_id)
 ) WITHOUT ROWID;
 

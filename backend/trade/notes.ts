@@ -51,10 +51,11 @@ type Note = {
   remarks?: string;
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
-  goods?: ({ batch_id: number; units: number; rate: number } & Taxes)[];
-  /** Both of the bill whose goods came back; left out, the status is that of today. */
+  goods?: ({ batch_id: number; units: number; rate: number; gst_rate?: number | null } & Taxes)[];
+  /** All of the bill whose goods came back; left out, the status is that of today. */
   gst_status?: string;
   is_interstate?: boolean;
+  buyer_gstin?: string | null;
   /** What the business had earned by the goods, in paise. Without goods, a customer's note costs it the whole amount. */
   profit?: number;
   patient_id?: number;
@@ -71,7 +72,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
     is_external_entry: note.is_external_entry,
     remarks: note.remarks ?? '',
     business_user_id: writer.business_user_id,
-    ...(side === 'sale' && { patient_id: note.patient_id }),
+    ...(side === 'sale' && { patient_id: note.patient_id, buyer_gstin: note.buyer_gstin }),
     ...(note.number && { [names.number]: note.number }),
   };
   let { id } = note;
