@@ -65,7 +65,7 @@ void test('a file with a new heading row is read at its next upload', async () =
   const [first, second] = detail.products;
   assert.deepEqual(
     [first.csv_medicine_name, first.batch_mrp, first.batch_expiry_date_format, first.batch_gst_rate, Boolean(first.hsn_code_id)],
-    ['DOLO, 650 "TAB"', 1200.5, 'MM/YY', 12, true],
+    ['DOLO, 650 "TAB"', 1200.5, 'MM/YY', 5, true],
   );
   assert.deepEqual([second.batch_expiry_date_format, second.hsn_code_id], [null, null]);
   const picture = Buffer.from([0x89, 0x50, 0, 0]).toString('base64');

@@ -26,7 +26,7 @@ const kinds: Kind[] = [
   { category: 'Electricity', parties: ['Vidyut Mandal'], items: [['Electricity Bill', 1284.5]], every: 30, paidBy: 'bank' },
   { category: 'Telephone and Internet', parties: ['Broadband', 'Telecom'], items: [['Broadband', 499.15]], every: 30, paidBy: 'bank', hsn: { code: '998422', rate: 18 } },
   { category: 'Salary', parties: ['Kakade', 'Bhosale'], items: [['Helper Wages', 1800]], every: 30, paidBy: 'cash' },
-  { category: 'Stationery', parties: ['Stationers', 'Xerox Centre'], items: [['Printer Paper', 262.7, 2], ['Bill Rolls', 38.25, 5]], every: 24, paidBy: 'cash', hsn: { code: '48025690', rate: 12 } },
+  { category: 'Stationery', parties: ['Stationers', 'Xerox Centre'], items: [['Printer Paper', 262.7, 2], ['Bill Rolls', 38.25, 5]], every: 24, paidBy: 'cash', hsn: { code: '48025690', rate: 18 } },
   { category: 'Repairs and Maintenance', parties: ['Electricals', 'Cooling Services'], items: [['Fridge Service', 650], ['LED Bulb', 99.99, 3]], every: 45, paidBy: 'cheque', hsn: { code: '998719', rate: 18 } },
   { category: 'Transport', parties: ['Tempo Service', 'Couriers'], items: [['Local Delivery', 120]], every: 15, paidBy: 'cash' },
   { category: 'Cleaning', parties: ['House Keeping', 'Soap Traders'], items: [['Floor Cleaner', 84.75, 2], ['Sweeping', 300]], every: 30, paidBy: 'cash' },
