@@ -5,6 +5,7 @@ import { after, beforeEach, test } from 'node:test';
 
 import { findBrowser } from '../scripts/lib/browser.ts';
 import { endpoints } from './areas/index.ts';
+import { today } from './books.ts';
 import { permissionGroups } from './data/permissions.ts';
 import { figures, rights } from './rights.ts';
 import { startTestServer, type Json } from './testServer.ts';
@@ -109,6 +110,13 @@ void test('without any right home is answered, racks are set right, and an own e
   assert.equal((await save(employee, { expense_id, is_delete: true })).statuscode, 403);
   await save(owner, { expense_id });
   assert.equal((await save(employee, { expense_id })).statuscode, 403);
+});
+
+void test('a new employee finds the cash bills of the day, which stand in the list of no customer', async () => {
+  const { ask } = await server.openBusiness('9000000101');
+  const asked = { sale_date: today(), view_by_id: 1, search_text: '', page_no: 1 };
+  const { transactions } = (await ask('python/sale/get_sale_transactions_by_date', asked)).data;
+  assert.ok((transactions as Json[]).some(({ customer_name }) => customer_name === 'Cash Sale'));
 });
 
 void test('with locked discounts nobody sets what a customer or patient gets on every bill', async () => {

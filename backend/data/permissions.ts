@@ -10,7 +10,7 @@ export const permissionGroups: Record<string, Permission[]> = {
   dashboard: [['dashboard_view', 'View Dashboard', MANAGERS]],
   sale: [
     ['sale_view', 'View Sales', ALL],
-    ['sale_by_date_view', 'View Sales by Date', MANAGERS],
+    ['sale_by_date_view', 'View Sales by Date', SHOP],
     ['sale_margin_view', 'View Margins', MANAGERS],
     ['sale_profit_view', 'View Profit', MANAGERS],
     ['sale_discount_limit_ignore', 'Ignore Discount Limits', MANAGERS],
