@@ -53,7 +53,7 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const totalsOf = async ({ sale_id }: Json) => {
       const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' })).data;
       // A pharmacy's receipt has no further discounts between its lines and their sum.
-      const lines = Array.from((thermal_invoice as string).matchAll(/ x \S+ +(\S+)$/gm), ([, price]) => ({ price }));
+      const lines = Array.from((thermal_invoice as string).matchAll(/(?: x \S+|^  2 packs, 7 units) +(\S+)$/gm), ([, price]) => ({ price }));
       if (isRetailer) assert.deepEqual(sumOf(lines, 'price'), [amount]);
       return Object.fromEntries(Object.entries(printedTotals(invoice_html)).map(([name, amount]) => [name, paise(amount)]));
     };

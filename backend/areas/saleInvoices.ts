@@ -42,8 +42,8 @@ type Sale = {
   e_invoice: string | null;
 };
 type Told = Record<'taxable' | 'gst' | 'igst' | 'cgst' | 'sgst', number>;
-type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'charged'> &
-  Record<'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
+type Line = Omit<InvoiceLine, 'packs' | 'freePacks' | 'scheme' | 'charged'> &
+  Record<'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
   Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
 type Customer = Record<string, unknown> & {
   customer_name: string;
@@ -63,9 +63,6 @@ function invoiceLine(line: Line, told: Told, isRetailer: boolean, names_gst: boo
     ...line,
     packs,
     freePacks: line.sale_transaction_free_quantity,
-    quantity: isRetailer
-      ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
-      : String(packs),
     scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
     sale_transaction_rate: line.sale_transaction_rate * (coversGst ? 1 + line.batch_gst_rate / 100 : 1),
     taxable: toRupees(told.taxable),

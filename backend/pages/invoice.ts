@@ -1,6 +1,6 @@
 import { receiptWidths, type InvoiceSetting, type ReceiptSetting } from '../trade/invoiceSettings.ts';
 import { dayText, escaped, grouped, inWords } from './html.ts';
-import { columnsOf, inUnits, type InvoiceLine } from './invoiceColumns.ts';
+import { columnsOf, inUnits, soldText, type InvoiceLine } from './invoiceColumns.ts';
 
 export type InvoiceData = {
   isRetailer: boolean;
@@ -215,7 +215,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
       // A retailer's rate includes the discount.
       const discounts = invoice.isRetailer ? [] : [line.sale_scheme_percent, line.sale_transaction_item_discount].filter(Boolean);
       const sold = setting.invoice_ret_is_qty_in_packs
-        ? `${line.quantity} x ${grouped(line.sale_transaction_rate)}`
+        ? soldText(line) + (line.qty_units > 0 ? '' : ` x ${grouped(line.sale_transaction_rate)}`)
         : `${inUnits(line.packs, line)} x ${grouped(line.sale_transaction_rate / line.batch_primary_pack)}`;
       return [
         ...wrapped(line.medicine_name),

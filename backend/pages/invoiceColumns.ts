@@ -12,9 +12,10 @@ export type InvoiceLine = {
   batch_primary_pack: number;
   batch_mrp: number;
   batch_gst_rate: number;
-  /** As it was sold: "2:5" are two packs and five loose units. */
-  quantity: string;
+  /** Loose units are a fraction of one. */
   packs: number;
+  qty_packs: number;
+  qty_units: number;
   freePacks: number;
   /** Of a pack: a retailer's with GST, a distributor's before it. */
   sale_transaction_rate: number;
@@ -31,6 +32,11 @@ export type InvoiceLine = {
 };
 
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
+
+const counted = (count: number, word: string) => (count > 0 ? `${count} ${word}${count === 1 ? '' : 's'}` : []);
+/** As it was sold: "2" packs, or "1 pack, 3 units", which nobody takes for a factor of the price. */
+export const soldText = ({ packs, qty_packs, qty_units }: InvoiceLine) =>
+  qty_units > 0 ? [counted(qty_packs, 'pack'), counted(qty_units, 'unit')].flat().join(', ') : String(packs);
 
 export const inUnits = (packs: number, { batch_primary_pack }: InvoiceLine) => Math.round(packs * batch_primary_pack);
 
@@ -75,7 +81,7 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
     [setting.invoice_show_hsn_code, { head: 'HSN', cell: (line) => escaped(line.hsn_code), isText: true }],
     [true, { head: 'Batch', cell: (line) => escaped(line.batch_no), isText: true }],
     [true, { head: 'Exp', cell: (line) => expiryText(line.batch_expiry_date) }],
-    [true, { head: 'Qty', cell: (line) => (setting.invoice_ret_is_qty_in_packs ? line.quantity : inUnits(line.packs, line)) }],
+    [true, { head: 'Qty', cell: (line) => (setting.invoice_ret_is_qty_in_packs ? soldText(line) : inUnits(line.packs, line)) }],
     [!isRetailer && setting.invoice_dist_show_free_quantity, {
       head: 'Free',
       cell: (line) => (setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)) || '-',
