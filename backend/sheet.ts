@@ -57,12 +57,16 @@ const numbers: [look: RegExp, format: string, read: (text: string) => number][] 
   [/^\d\d-\d\d-\d{4}$/, 'dd-mm-yyyy', (day) => daysUntil(day.split('-').reverse().join('-'))],
 ];
 
-function cell(value: string | number) {
-  if (typeof value === 'number') return `<c><v>${value}</v></c>`;
+/** "A" to "Z", then "AA". */
+const columnName = (index: number): string =>
+  (index < 26 ? '' : columnName(Math.floor(index / 26) - 1)) + String.fromCharCode(65 + (index % 26));
+
+function cell(place: string, value: string | number) {
+  if (typeof value === 'number') return `<c r="${place}"><v>${value}</v></c>`;
   const kind = numbers.findIndex(([look, , read]) => look.test(value) && Number.isFinite(read(value)));
   return kind < 0
-    ? `<c t="inlineStr"><is><t xml:space="preserve">${escaped(value)}</t></is></c>`
-    : `<c s="${kind + 1}"><v>${numbers[kind][2](value)}</v></c>`;
+    ? `<c r="${place}" t="inlineStr"><is><t xml:space="preserve">${escaped(value)}</t></is></c>`
+    : `<c r="${place}" s="${kind + 1}"><v>${numbers[kind][2](value)}</v></c>`;
 }
 
 const XML = '<?xml version="1.0" encoding="UTF-8" standalone="yes"?>\n';
@@ -73,12 +77,12 @@ const SHEET_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml'
 /** Those below it are the reader's own. */
 const FIRST_FORMAT = 164;
 
-/** The first style is that of a cell without a format. */
+/** The first style is that of a cell without a format. Programs that read spreadsheets refuse one that lacks any of these parts. */
 const STYLES = `${XML}<styleSheet xmlns="${MAIN}"><numFmts count="${numbers.length}">${numbers
   .map(([, format], index) => `<numFmt numFmtId="${FIRST_FORMAT + index}" formatCode="${format}"/>`)
-  .join('')}</numFmts><fonts><font/></fonts><fills><fill/></fills><borders><border/></borders><cellStyleXfs><xf/></cellStyleXfs><cellXfs><xf/>${numbers
+  .join('')}</numFmts><fonts><font/></fonts><fills><fill><patternFill patternType="none"/></fill></fills><borders><border/></borders><cellStyleXfs><xf/></cellStyleXfs><cellXfs><xf/>${numbers
   .map((_, index) => `<xf numFmtId="${FIRST_FORMAT + index}" applyNumberFormat="1"/>`)
-  .join('')}</cellXfs></styleSheet>`;
+  .join('')}</cellXfs><cellStyles><cellStyle name="Normal" xfId="0"/></cellStyles></styleSheet>`;
 
 /** The table as a spreadsheet (.xlsx). */
 export function sheetOf({ title, notes = [], columns, rows, isWide }: Table): Buffer {
@@ -105,7 +109,7 @@ export function sheetOf({ title, notes = [], columns, rows, isWide }: Table): Bu
     {
       name: 'xl/worksheets/sheet1.xml',
       content: `${XML}<worksheet xmlns="${MAIN}"><cols>${widths.join('')}</cols><sheetData>${lines
-        .map((line) => `<row>${line.map(cell).join('')}</row>`)
+        .map((line, row) => `<row r="${row + 1}">${line.map((value, column) => cell(columnName(column) + (row + 1), value)).join('')}</row>`)
         .join('')}</sheetData></worksheet>`,
     },
   ]);

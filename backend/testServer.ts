@@ -18,11 +18,11 @@ export const printedTotals = (invoice_html: string): Record<string, string> =>
     Array.from(invoice_html.matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g), ([, name, amount]) => [name, amount]),
   );
 
-/** The cells of a spreadsheet one after the other: what it can count with is a number. */
+/** The cells of a spreadsheet one after the other: what it can count with is a number. Readers skip one without an address. */
 export function cellsOf(file_base_64: string) {
   const file = Buffer.from(file_base_64, 'base64');
   const sheet = inflateRawSync(file.subarray(file.indexOf('sheet1.xml') + 'sheet1.xml'.length)).toString();
-  return Array.from(sheet.matchAll(/>([^<]*)<\/([tv])>/g), ([, value, kind]) => (kind === 'v' ? Number(value) : value));
+  return Array.from(sheet.matchAll(/<c r="[A-Z]+\d+"[^>]*>(?:<is>)?<[tv][^>]*>([^<]*)<\/([tv])>/g), ([, value, kind]) => (kind === 'v' ? Number(value) : value));
 }
 
 /** Reads the rows of a report about some days, each by the headings of its columns. */
