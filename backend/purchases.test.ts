@@ -409,12 +409,13 @@ void test('what is typed in a line of the tax, pack or expiry of its batch reach
   await save({ purchase_invoice_no: 'X 3', products_purchased: [{ ...line, batch_expiry_date: monthIn(30) }] });
   assert.deepEqual(await state(), [...now, 270]);
   // A code comes with its rate, and goes with it.
-  const [mistyped, meant] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 12);
-  const mistaken = await save({ purchase_invoice_no: 'X 4', products_purchased: [await picked({ ...mistyped, batch_gst_rate: 12 })] });
-  assert.deepEqual(await state(), [mistyped.hsn_code, 12, monthIn(30), 360]);
+  const [mistyped, meant] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 18);
+  const products_purchased = [await picked({ ...mistyped, batch_gst_rate: 18 })];
+  const mistaken = await save({ purchase_invoice_no: 'X 4', purchase_invoice_amount: 472, products_purchased });
+  assert.deepEqual(await state(), [mistyped.hsn_code, 18, monthIn(30), 360]);
   await correctBatch({ hsn_code: meant.hsn_code, hsn_code_id: meant.hsn_code_id });
   await ask('python/purchase/delete_purchase', mistaken);
-  assert.deepEqual(await state(), [meant.hsn_code, 12, monthIn(30), 270]);
+  assert.deepEqual(await state(), [meant.hsn_code, 18, monthIn(30), 270]);
 });
 
 void test('a purchase brings back no price that its lines had only read', async () => {

@@ -428,6 +428,10 @@ void test('a distributor\'s paper names scheme and discount, so that its custome
   assert.match(data.invoice_html, /<th class="n">Sch %<\/th>[^]*<td class="n">9\.09%<\/td>/);
   assert.match(data.thermal_invoice, /2 x 43\.99 +87\.98\n +less 9\.09%, 7\.58% +-14\.06\n/);
   assert.equal(data.sale_detail.sale_invoice_date, '01-12-2026');
+  const mail = async () => (await ask('python/sale/email_distribution_sale_invoice', { sale_id: data.sale_detail.sale_id, email_send_flag: true })).message;
+  assert.match(await mail(), /has no e-mail address/);
+  await ask('node/app/customers/sync_customer', { ...customers[1], customer_email: 'asha@example.in' });
+  assert.equal(await mail(), 'Success');
 
   await ask('python/business/update_invoice_settings', { invoice_ret_is_qty_in_packs: false });
   const inUnits = (await ask('python/sale/get_sale_invoice_details', { sale_id: data.sale_detail.sale_id, page_size: '' })).data;

@@ -151,6 +151,7 @@ void test('wrong back ends, unknown paths and malformed fields are refused by na
     assert.equal(reply.statuscode, 500);
     assert.match(reply.message, message);
   }
+  assert.equal((await post('backend/node/authenticate/otp/send_login_otp', [])).message, 'The body must be a JSON object');
   assert.equal((await post('backend/node//authenticate/otp/send_login_otp', number)).statuscode, 200);
 });
 

@@ -161,7 +161,7 @@ export async function startServer({ port, host, database, webRoot, stockItems }:
 
   const server = createServer((request, response) => {
     serve(request, response).catch((error: unknown) => {
-      if (response.headersSent || request.destroyed) response.destroy();
+      if (response.headersSent || response.destroyed) response.destroy();
       else sendReply(response, error instanceof Refusal ? error.reply : new Reply(500, String(error)));
     });
   });

@@ -246,6 +246,12 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   };
 }
 
+/** Who gets the invoice. */
+function buyerOf(records: Records, business_id: number, sale_id: number) {
+  findSale(records, business_id, sale_id);
+  return records.row<Customer>('SELECT customers.* FROM sales JOIN customers USING (customer_id) WHERE sale_id = ?', sale_id);
+}
+
 export const saleInvoices: Area = {
   // The pages follow the business itself: a link cannot know what kind it is.
   'python sale/get_sale_invoice_details': forBusiness(
@@ -260,16 +266,14 @@ export const saleInvoices: Area = {
   ),
 
   'python sms/send_invoice_sms': forBusiness({ sale_id: wholeNumber }, ({ sale_id }, { records, login }) => {
-    findSale(records, login.business_id, sale_id);
-    const customer = records.row<Customer>('SELECT customers.* FROM sales JOIN customers USING (customer_id) WHERE sale_id = ?', sale_id);
-    if (!customer?.customer_mobile_number) throw new Refusal('The customer has no mobile number');
+    if (!buyerOf(records, login.business_id, sale_id)?.customer_mobile_number) throw new Refusal('The customer has no mobile number');
     return {};
   }),
 
   'python sale/email_distribution_sale_invoice': forBusiness(
     { sale_id: wholeNumber, email_send_flag: boolean },
     ({ sale_id }, { records, login }) => {
-      findSale(records, login.business_id, sale_id);
+      if (!buyerOf(records, login.business_id, sale_id)?.customer_email) throw new Refusal('The customer has no e-mail address');
       return {};
     },
   ),

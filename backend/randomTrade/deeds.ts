@@ -347,7 +347,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (!now) return;
     const refusal = (now.text !== before.text || !now.isOf(before.party)) && '(changed|corrected) meanwhile';
     if (isLucky(0.3)) return deleteBill(shop, side, id!, as_read, refusal);
-    bill.party = now.party;
+    if (now.isOf(before.party)) bill.party = now.party;
     followParty(shop, side, bill);
     await saveBill(shop, side, bill, { id, read: before.paid, as_read, refusal });
   },

@@ -323,13 +323,13 @@ export function contradictionsIn(books: Books) {
       const dues = duesOf(books, side, party);
       found.push(
         dues.bills.some(({ due }) => due < 0) && 'More than this',
-        dues.notes.some(({ due }) => due < 0) && 'settled already',
+        dues.notes.some(({ due }) => due < 0) && 'settled already|still gives only',
         party === 0 && dues.bills.some(({ due }) => due > 0) && 'select a customer|always paid',
       );
     }
     found.push(Array.from(bills.values()).some((bill) => totalsOf(books, side, bill).payable < 0) && 'comes to less than');
     for (const document of [...bills.values(), ...payments.values()]) {
-      found.push(Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) && 'settled already');
+      found.push(Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) && 'settled already|still gives only');
     }
     for (const { bills: paid, party } of payments.values()) {
       const billed = Object.keys(paid).flatMap((id) => (id === '0' ? [] : bills.get(Number(id))));
