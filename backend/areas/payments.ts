@@ -54,7 +54,8 @@ type PaymentRow = Record<string, unknown> & {
 function findPayment(records: Records, { business_id }: Login, ids: Read<typeof idFields>): PaymentRow {
   const name = paymentIdNames.find((idName) => ids[idName] !== null);
   const payment = records.row<PaymentRow>(
-    `SELECT p.*, coalesce(payment_account_type_id, 0) AS payment_account_type_id, payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date
+    `SELECT p.*, coalesce(payment_account_type_id, 0) AS payment_account_type_id, payment_account_display_name, bank_account_no,
+       cheque_no, cheque_micr, cheque_date
      FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id) LEFT JOIN cheques USING (payment_id)
      WHERE p.payment_id = ? AND p.business_id = ? AND party_book = ?`,
     name && ids[name],
