@@ -70,7 +70,7 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
   // A known batch without a margin sells as before, and free packs change no price.
   const isKept = !readAmount(line.margin_for_sale_rate) || !readAmount(line.purchase_transaction_rate);
   const rates = isKept
-    ? { batch_sale_rate, batch_price_to_retailer }
+    ? { batch_sale_rate: Math.min(readAmount(batch_sale_rate) || Infinity, readAmount(line.batch_mrp)), batch_price_to_retailer }
     : withKnownRates(sellingRates({ ...line, batch_price_to_retailer: row.batch_price_to_retailer }, terms), known);
-  return { ...known, ...rates, ...untypedRate(known, { ...terms, isLocked: isKept }) };
+  return { ...known, ...rates, ...untypedRate(known, terms) };
 }

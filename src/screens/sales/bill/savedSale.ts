@@ -1,10 +1,12 @@
 import type { SaleDetails } from '@/api/sales';
 import { asSaved } from '@/core/bills/firstPayment';
+import { lineContext } from '@/core/sales/lineContext';
 import { typedOf } from '@/core/sales/linePrice';
 import { readAmount } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
 
+import { withFreeAsEarned } from '../line/freePacks';
 import { buyerOf } from '../line/saleOffers';
 
 /**
@@ -39,6 +41,6 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
     offered_to: buyerOf({ customer_detail: members.customer_detail ?? {}, patient_detail }),
     initial_payment: asSaved(details.initial_payment ?? {}, day),
     added_payments: details.added_payments?.map((payment) => asSaved(payment, day)),
-    products_sold: (products_sold ?? []).map(asSavedLine),
+    products_sold: withFreeAsEarned((products_sold ?? []).map(asSavedLine), lineContext()),
   };
 }

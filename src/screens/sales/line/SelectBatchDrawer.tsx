@@ -135,7 +135,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
                     />
                   ) : null}
                 </View>
-                {lock && <AtomText text={lock} theme="headline_5" customStyles={styles.locked} />}
+                {lock && context.isRetail && <AtomText text={lock} theme="headline_5" customStyles={styles.locked} />}
                 {context.isRetail ? (
                   <View style={fieldRows.block}>
                     <RetailFields sale={sale} inOrder={inOrder} onExplain={setDrawer} />

@@ -5,7 +5,7 @@ import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 import { addAllocated, addLine, replaceLine, toSpread, withLineAt } from './billLines';
-import { ownPacksOf, withFreePacks, withSchemeQuantities } from './freePacks';
+import { ownPacksOf, withFreeAsEarned, withFreePacks, withSchemeQuantities } from './freePacks';
 import { fits } from './saleLine';
 import { withOffers } from './saleOffers';
 
@@ -21,8 +21,9 @@ const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Pa
 const packsOf = (lines: SaleLine[]) =>
   lines.map((line) => [line.sale_transaction_quantity, line.sale_transaction_free_quantity] as Packs);
 
-const billOf = (packs: Packs[], free: boolean, stock: number[] = []) =>
-  packs.map((each, index) => ({ ...lineOf(index + 1, stock[index] ?? 100, each), typed: { free } }));
+/** As a saved bill brings them. */
+const billOf = (packs: Packs[], stock: number[] = []) =>
+  withFreeAsEarned(packs.map((each, index) => ({ ...lineOf(index + 1, stock[index] ?? 100, each), typed: { free: true } })), whole);
 
 /** As the editor brings it: with the free packs that the line earns alone, unless they are typed. */
 const edited = (index: number, billed: number, free?: number) => (lines: SaleLine[]) => {
@@ -57,8 +58,8 @@ test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]
   ['scanned after some were typed', [[9, 5]], scanned, [[10, 5]]],
   ['reduced beside typed free packs', [[85, 5], [0, 10]], edited(0, 20), [[20, 2], [0, 10]]],
   ['deleted beside typed free packs', [[5, 0], [6, 3]], deleted(0), [[6, 3]]],
-])('the free packs of a product after a line was %s', (deed, packs, change, expected, stock = []) => {
-  const lines = billOf(packs, deed.includes('typed'), stock);
+])('the free packs of a product after a line was %s', (_, packs, change, expected, stock = []) => {
+  const lines = billOf(packs, stock);
   expect(packsOf(change(lines))).toEqual(expected);
 });
 
@@ -85,8 +86,8 @@ test.each<[string, Packs[], number, Packs[], Partial<LineContext>?]>([
   ['ends beside typed free packs', [[12, 3]], 0, [[12, 3]]],
   ['lowers the price instead', [[12, 1], [8, 1]], 1, [[12, 0], [8, 0]], { settings: {} }],
   ['lowers the price, and free packs were typed', [[12, 3]], 1, [[12, 3]], { settings: {} }],
-])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (end, packs, sale_scheme_free_qty, expected, changes = {}) => {
-  const products_sold = billOf(packs, end.includes('typed'));
+])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (_, packs, sale_scheme_free_qty, expected, changes = {}) => {
+  const products_sold = billOf(packs);
   const offers = packs.map((each, index) => ({ batch_id: index + 1, sale_scheme_qty: 10, sale_scheme_free_qty }));
   expect(packsOf(withOffers(products_sold, offers, { ...whole, ...changes }))).toEqual(expected);
 });

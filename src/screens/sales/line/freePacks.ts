@@ -139,3 +139,9 @@ export function withFreePacksMoved(
     others: bare.map((other) => (other && hasPacks(other) ? other : undefined)),
   };
 }
+
+/** The lines of a saved bill: free packs that their scheme gives follow from the billed ones again, any others are their own. */
+export function withFreeAsEarned(saved: SaleLine[], context: LineContext): SaleLine[] {
+  const lines = saved.map((line) => ({ ...line, typed: { ...line.typed, free: false } }));
+  return lines.map((line, index) => (withEarned(lines, line, context) === lines ? line : saved[index]));
+}

@@ -104,6 +104,6 @@ test('a bill that is refused for its prices has those that its user may give the
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
   const refusal = reply(403, {}, 'Your discounts are locked');
   const told = async () => (await withOffersOfNow(Promise.resolve(refusal))).message;
-  expect([await told(), rates()]).toEqual(['3 products have another price for Zora Fifteen', [80, 80, 80]]);
+  expect([await told(), rates()]).toEqual(['Your discounts are locked. 3 products have another price for Zora Fifteen', [80, 80, 80]]);
   expect(await told()).toBe(refusal.message);
 });

@@ -65,5 +65,5 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
 export async function withOffersOfNow<Reply extends object>(saving: Promise<APIResponse<Reply>>): Promise<APIResponse<Reply>> {
   const reply = await saving;
   const { notice } = reply.statusCode === 403 ? await renewOffers() : {};
-  return notice ? { ...reply, message: notice, answer: undefined } : reply;
+  return notice ? { ...reply, message: `${reply.message}. ${notice}`, answer: undefined } : reply;
 }

@@ -88,7 +88,7 @@ test.each([
   expect(result.current.line.sale_transaction_rate).toBe(rate);
 });
 
-test('a saved line keeps its price while its batch is as billed, and takes its discount to another or corrected one', async () => {
+test('a saved line keeps its price while its batch is as billed, takes its discount to another or corrected one, and comes back', async () => {
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
@@ -98,11 +98,11 @@ test('a saved line keeps its price while its batch is as billed, and takes its d
   const line = { ...product, ...batches[0], batch_id: 1, qty_packs: 2, ...price, billed_discount: 15, sale_line_id: 8 };
   const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
   const rates = [];
-  for (const batch of [batches[0]!, { ...batches[0]!, batch_mrp: 110 }, batches[1]!]) {
+  for (const batch of [batches[0]!, { ...batches[0]!, batch_mrp: 110 }, batches[1]!, batches[0]!]) {
     await act(async () => result.current.changeBatch(batch, batches));
     rates.push(result.current.line.sale_transaction_rate);
   }
-  expect(rates).toEqual([85, 93.5, 170]);
+  expect(rates).toEqual([85, 93.5, 170, 85]);
 });
 
 test('a product whose last batch was deleted meanwhile has no expiry any more', async () => {

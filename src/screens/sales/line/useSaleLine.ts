@@ -8,7 +8,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { useLineContext } from '@/core/sales/lineContext';
-import { areBilledAlike, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { areBilledAlike, isSaved, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
@@ -177,8 +177,11 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
     setLoadFailure(undefined);
-    if (batch.batch_id === line.batch_id && areBilledAlike(line, batch)) takeBatchesAgain(offered);
-    else setLine((old) => ({ ...withOffer(old, batch, context), batches: offered }));
+    const isOf = (one: LineForm) => one.batch_id === batch.batch_id && areBilledAlike(one, batch);
+    if (isOf(line)) return takeBatchesAgain(offered);
+    // Back from another batch, a saved line is as it was billed.
+    const next = (old: LineForm) => (isSaved(given) && isOf(given) ? { ...given, ...quantitiesOf(old) } : withOffer(old, batch, context));
+    setLine((old) => ({ ...next(old), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
   const correctBatches = (offered: StockBatch[]) => {
