@@ -32,8 +32,6 @@ export type Form<Fields extends Shape = Shape> = {
   together?: string[][];
   /** What is left out stays as it is, and is not emptied. */
   isPartial?: true;
-  /** Of these the difference counts: 14 packs read and 13 typed are one less, also after some were sold. */
-  counted?: string[];
 };
 
 export const withAsRead = <Record extends Row>(form: Form, record: Record) => ({ ...record, as_read: asRead(form, record) });
@@ -62,13 +60,12 @@ function isSame(fields: Shape, name: string, one: unknown, other: unknown) {
 }
 
 /** What was not typed in the form is as somebody else has made it since. */
-function withUnseen({ fields, together = [], counted = [], isPartial }: Form, body: Row, as_read: Row, now: Row): Row {
+function withUnseen({ fields, together = [], isPartial }: Form, body: Row, as_read: Row, now: Row): Row {
   // What belongs to the request alone is in no record.
   const names = Object.keys(fields).filter((name) => name in now && (!isPartial || name in body));
   const isTyped = (name: string) => !isSame(fields, name, shortened(body[name]), as_read[name]);
   const typed = names.filter((name) => (together.find((group) => group.includes(name)) ?? [name]).some((of) => names.includes(of) && isTyped(of)));
-  const recounted = counted.map((name) => [name, Number(now[name]) + Number(body[name] ?? 0) - Number(as_read[name])]);
-  return { ...body, ...only(now, names.filter((name) => !typed.includes(name))), ...Object.fromEntries(recounted) };
+  return { ...body, ...only(now, names.filter((name) => !typed.includes(name))) };
 }
 
 /** A save of single fields: two users who change different ones lose nothing. */
@@ -81,7 +78,7 @@ export const savesFields = <Fields extends Shape>(
     const as_read = body.as_read as Row | undefined;
     // A new record has none, and that of another one says nothing of this.
     const isOwn = as_read && (!id || (body[id] && Number(as_read[id] ?? body[id]) === Number(body[id])));
-    const merged = isOwn ? withUnseen(form, body, as_read, find({ ...context, body }, Number(body[id]))) : body;
+    const merged = isOwn ? withUnseen(form, body, as_read, find({ ...context, body }, Number(body[id]))) : { ...body, as_read: undefined };
     const request = isPartial ? (readGiven(fields, merged) as Read<Fields>) : readFields(fields, merged);
     const reply = handle(request, { ...context, body: merged });
     if (reply instanceof Reply) return reply;

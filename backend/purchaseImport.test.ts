@@ -22,7 +22,8 @@ void test('any picture gives a bill whose products can be mapped, but for one th
 
   const medicine_id = mappings[0].main_mapping.value;
   const { data } = await ask('python/stock/get_stock_details_for_purchase', { medicines: [{ medicine_id }, { medicine_id }] });
-  assert.deepEqual(data.medicines.map((row: Json) => [row.medicine_id, 'batch_sale_rate' in row]), [[medicine_id, false], [medicine_id, false]]);
+  const told = [medicine_id, false, invoice.products[0].hsn_code];
+  assert.deepEqual(data.medicines.map((row: Json) => [row.medicine_id, 'batch_sale_rate' in row, row.hsn_code]), [told, told]);
   assert.match((await ask('node/invoice/detect', { img_base_64: ['QQ=='], pdf_base_64: 'QQ==' })).message, /not both/);
 
   // A batch that is there comes with what the shop sells it for.

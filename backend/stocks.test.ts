@@ -101,21 +101,27 @@ void test('a created product is found, gets batches, and these are added to, cor
   assert.deepEqual(await quantities(), [[10, 7]]);
   await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   assert.deepEqual(await quantities(), [[2, 0]]);
-  // 2 packs read and 1 typed are one less, also of the 7 that are there by then.
+  // The shelf changes between the opening of a form and its save.
   const [read] = await batchesOf(stock_id);
-  await ask('python/stock/add_new_batch', { ...batch, batch_id, number_of_packs: 5 });
-  await ask('python/stock/update_batch', { ...batch, ...read, number_of_packs: 1 });
-  assert.deepEqual(await quantities(), [[6, 0]]);
-  // Most was sold meanwhile. Who then counts again says how many there are.
-  const [shelf] = await batchesOf(stock_id);
-  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 1 });
-  const counted = { ...batch, ...shelf, number_of_packs: 3, batch_mrp: 130 };
-  const tooFew = await ask('python/stock/update_batch', counted);
-  assert.match(tooFew.message, /please count again/);
-  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 1, batch_sale_rate: 111 });
-  await ask('python/stock/update_batch', { ...counted, as_read: tooFew.data.as_read });
-  const [recounted] = await batchesOf(stock_id);
-  assert.deepEqual([recounted?.number_of_packs, recounted?.batch_mrp, recounted?.batch_sale_rate], [3, 130, 111]);
+  for (const [there, typed, question, left] of [
+    [[7, 0], {}, undefined, [7, 0]],
+    [[7, 0], { number_of_packs: 7 }, '5 packs came in', [7, 0]],
+    [[2, 3], { number_of_packs: 4 }, '3 units came in', [4, 0]],
+    [[0, 9], { number_of_packs: 1 }, '1 pack and 1 unit were sold', [1, 0]],
+    [[1, 0], { loose_units: 4 }, '1 pack was sold', [2, 4]],
+  ] as const) {
+    await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: there[0], loose_units: there[1], batch_sale_rate: 111 });
+    const form = { ...batch, ...read, ...typed, batch_mrp: 130 };
+    const first = await ask('python/stock/update_batch', { ...form, overwrite_warning: true });
+    if (question) {
+      assert.deepEqual([first.statuscode, first.data.warnings], [501, [{ warning: `${question} meanwhile. Please count again` }]]);
+      assert.deepEqual(await quantities(), [there]);
+      const { as_read } = first.data;
+      assert.equal((await ask('python/stock/update_batch', { ...form, overwrite_warning: true, as_read })).statuscode, 200);
+    }
+    const [saved] = await batchesOf(stock_id);
+    assert.deepEqual([saved?.number_of_packs, saved?.loose_units, saved?.batch_mrp, saved?.batch_sale_rate], [...left, 130, 111]);
+  }
   await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 6 });
 
   const [other] = (await search('tablet')).medicines;
@@ -228,7 +234,8 @@ void test('a product is offered at the rates of its newest batch, not at some of
 void test('a batch is refused for an expiry or a price that was not confirmed, and for numbers that are none', async () => {
   const { ask, search, newBatch } = await openShop();
   const { medicine_id } = (await search('tablet')).medicines[0];
-  const add = (changes: Json) => ask('python/stock/add_new_batch', { ...newBatch, medicine_id, ...changes });
+  let count = 0;
+  const add = (changes: Json) => ask('python/stock/add_new_batch', { ...newBatch, medicine_id, batch_no: `test${++count}`, ...changes });
   const expired = await add({ batch_expiry_date: monthIn(-1) });
   assert.deepEqual([expired.statuscode, expired.data.warnings], [501, [{ warning: 'Batch is Expired' }]]);
   assert.equal((await add({ batch_expiry_date: monthIn(-1), overwrite_warning: true })).statuscode, 200);
@@ -238,7 +245,10 @@ void test('a batch is refused for an expiry or a price that was not confirmed, a
     [{ batch_sale_rate: 120 }, 200], [{ batch_sale_rate: 120.01 }, 501], [{ batch_sale_rate: 120.01, overwrite_warning: true }, 200],
     // Of a pharmacy nobody buys at that price.
     [{ batch_price_to_retailer: 130 }, 200],
+    [{ batch_no: 'az5', loose_units: 4 }, 200],
   ] as const) assert.equal((await add(typed)).statuscode, statuscode, JSON.stringify(typed));
+  const again = await add({ batch_no: 'AZ5' });
+  assert.deepEqual([again.statuscode, again.data.warnings], [501, [{ warning: 'AZ5 is in stock already, with 5 packs and 4 units' }]]);
 
   // What was typed is refused in words.
   for (const [wrong, message] of [

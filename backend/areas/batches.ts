@@ -4,6 +4,7 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
 } from '../fields.ts';
+import { counted } from '../pages/html.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
@@ -37,28 +38,44 @@ const batchRecord = {
   overwrite_warning: nullable(boolean),
 };
 
+type Batch = Record<string, unknown> & { quantity: number; batch_primary_pack: number };
+
 function findBatch(view: 'batch_details' | 'shelf_batches', { records, login }: Pick<Context, 'records' | 'login'>, id: number) {
-  const batch = records.row<Record<string, unknown>>(`SELECT * FROM ${view} WHERE batch_id = ? AND business_id = ?`, id, login.business_id);
+  const batch = records.row<Batch>(`SELECT * FROM ${view} WHERE batch_id = ? AND business_id = ?`, id, login.business_id);
   if (!batch) throw new Refusal('This batch does not exist any more');
   return batch;
 }
 
-export const batchForm: Form<typeof batchRecord> = {
+const formOf = (view: 'batch_details' | 'shelf_batches'): Form<typeof batchRecord> => ({
   fields: batchRecord,
   id: 'batch_id',
-  find: (context, id) => findBatch('shelf_batches', context, id),
-  together: [['hsn_code', 'hsn_code_id', 'batch_gst_rate']],
-  counted: ['number_of_packs', 'loose_units'],
-};
-/** What is added was not read. It brings back a deleted batch. */
-const additionForm: typeof batchForm = {
-  ...batchForm,
-  counted: [],
   find: (context, id) => {
+    // What is counted or added stays as it was typed.
     const { number_of_packs, loose_units } = context.body;
-    return { ...findBatch('batch_details', context, id), number_of_packs, loose_units };
+    return { ...findBatch(view, context, id), number_of_packs, loose_units };
   },
-};
+  together: [['hsn_code', 'hsn_code_id', 'batch_gst_rate']],
+});
+export const batchForm = formOf('shelf_batches');
+/** An addition brings back a deleted batch. */
+const additionForm = formOf('batch_details');
+
+type Goods = { number_of_packs?: unknown; loose_units?: unknown };
+const amountsOf = ({ number_of_packs, loose_units }: Goods): [number, number] => [Number(number_of_packs ?? 0), Number(loose_units ?? 0)];
+const goodsText = (units: number, size: number) =>
+  [[Math.floor(units / size), 'pack'] as const, [units % size, 'unit'] as const]
+    .flatMap(([count, one]) => (count > 0 ? counted(count, one) : []))
+    .join(' and ');
+
+/** What came or went since a batch was read: its packs can have been counted before that or after. */
+function doubtsAboutCount(read: Goods, { quantity, batch_primary_pack: size }: Batch) {
+  const [packs, units] = amountsOf(read);
+  const more = quantity - packs * size - units;
+  if (more === 0) return [];
+  const goods = goodsText(Math.abs(more), size);
+  const change = more > 0 ? 'came in' : `${/^1 \w+$/.test(goods) ? 'was' : 'were'} sold`;
+  return [`${goods} ${change} meanwhile. Please count again`];
+}
 
 /** What an addition by this id has become: refused if its batch was deleted since. */
 export function additionOf(records: Records, business_id: number, addition_id: number) {
@@ -83,7 +100,7 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const entry_id = isAddition ? (entered.addition_id ?? null) : undefined;
   const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
-  const known = entered.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, entered.batch_id);
+  const known = entered.batch_id === null ? undefined : findBatch(isAddition ? 'batch_details' : 'shelf_batches', context, entered.batch_id);
   const isRetailer = login.business_type_id === 1;
   const batch = { ...entered };
   // By a pharmacy's sale rate he could give any discount: a batch sells for its MRP, unless it has sold for less before.
@@ -105,24 +122,35 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
   const [packs, units] = [batch.number_of_packs ?? 0, batch.loose_units ?? 0];
   const typed = packs * batch.batch_primary_pack + units;
+  const read = (body.as_read ?? known) as Goods;
+  const isTyped = isAddition || String(amountsOf(read)) !== String([packs, units]);
   // One that was sold before it was booked in stands below 0 until somebody counts it.
-  const isTyped = isAddition || packs !== known?.number_of_packs || units !== known.loose_units;
-  if (isTyped && typed < 0) {
-    // What is typed next was counted after that.
-    const as_read = { ...(body.as_read as object), number_of_packs: known?.number_of_packs, loose_units: known?.loose_units };
-    throw new Refusal('The quantity must not be less than 0. Some can have been sold meanwhile: please count again', 500, { as_read });
-  }
+  if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0');
   // A rate that is typed here is without GST, which counts as cost from then on.
   const terms = { ...batch, purchase_with_gst: known?.batch_net_purchase_rate === batch.batch_net_purchase_rate ? undefined : true };
   const named = { stock_id, batch_no: batch.batch_no.toUpperCase() };
   // The batch that it made gets what was typed since: some of it can be sold.
   const own_id = former?.has_made_batch && former.stock_id === stock_id ? former.batch_id : null;
-  const batch_id = batch.batch_id ?? own_id ?? makeBatch(records, named, terms);
+  const known_id = batch.batch_id ?? own_id;
+  const alike = known_id === null
+    ? records.rows<Batch>('SELECT * FROM shelf_batches WHERE stock_id = ? AND batch_no = ? AND quantity > 0', stock_id, named.batch_no)
+    : [];
+  const batch_id = known_id ?? makeBatch(records, named, terms);
   records.update('batches', named, 'batch_id', batch_id);
   const entry = enterTerms(records, batch_id, known ? newsIn(terms, known) : terms, resized, { entry_id });
   const addition_id = isAddition ? entry : undefined;
-  const expired = isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : [];
-  refuseDoubts([...expired, ...overpriced(records, [{ batch_id }, ...(former ? [former] : [])])], batch, 'Please check the batch');
+  const doubts = [
+    ...(isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : []),
+    ...alike.map((other) => `${named.batch_no} is in stock already, with ${goodsText(other.quantity, other.batch_primary_pack)}`),
+    ...overpriced(records, [{ batch_id }, ...(former ? [former] : [])]),
+  ];
+  const recount = known && isTyped && !isAddition ? doubtsAboutCount(read, known) : [];
+  if (recount.length > 0) {
+    const { number_of_packs, loose_units } = known!;
+    // Whoever goes on sends this `as_read`, and is not asked again.
+    refuseDoubts([...recount, ...doubts], { overwrite_warning: false }, 'Please check the batch', { ...read, number_of_packs, loose_units });
+  }
+  refuseDoubts(doubts, batch, 'Please check the batch');
 
   if (addition_id) {
     const { business_id, business_user_id } = login;

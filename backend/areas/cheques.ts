@@ -32,7 +32,9 @@ function toChequeRow(records: Records, { payment_id, payment_date, transaction_i
     pay_id_type: cheque.is_credit_cheque ? 'piss' : 'pops',
     payment_summary_id: payment_id,
     pay_acc_image_url: pictureOf(bank_name),
-    ...(transaction_id !== null && { [side]: transaction_id, transaction_date: shopTime(transaction_date!) }),
+    // Also that it has none: a list can be older.
+    [side]: transaction_id,
+    transaction_date: transaction_date && shopTime(transaction_date),
   };
 }
 

@@ -40,8 +40,8 @@ export const purchaseImport: Area = {
     ({ medicines }, { records, login: { business_id } }) => {
       const products = productsOf(records, business_id, medicines.map(({ medicine_id }) => medicine_id));
       if (products.length < medicines.length) throw new Refusal('medicine_id must be a product');
-      // The bill has the batch's own figures.
-      const isOfBatch = (name: string) => /^(batch_|hsn_|price_|mrp$|barcode$)/.test(name);
+      // The bill has the batch's own figures, but many lack the code and what a distributor sells for.
+      const isOfBatch = (name: string) => /^(batch_|mrp$|barcode$)/.test(name);
       return {
         medicines: products.map((product, place) => {
           const { medicine_id, batch_no, batch_expiry_date } = medicines[place];

@@ -432,7 +432,6 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const read: Json = { ...batch, batch_id, ...quantity() };
     if (isLucky(0.3)) await deeds[pick(['a bill', 'a bill changed', 'a batch deleted'])!](shop, side);
     const { books } = shop;
-    const there = quantity();
     const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
     const typed = pick<Json>([
       { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
@@ -441,7 +440,11 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     ]);
     const counted = isLucky(0.3) ? { number_of_packs: upTo(20), loose_units: 0 } : {};
     const by = isLucky(0.4) ? seller : undefined;
-    const entered = { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id: by ? sellersId : business_user_id };
+    const entered: Json = { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id: by ? sellersId : business_user_id };
+    const isCounted = entered.number_of_packs !== read.number_of_packs || entered.loose_units !== read.loose_units;
+    const shelf = shelfOf(books).get(batch_id);
+    const hasMoved = shelf !== read.number_of_packs * books.batches.get(batch_id)!.batch_primary_pack + read.loose_units;
+    const isGone = books.deleted.has(batch_id) && shelf === 0;
     await shop.act('python/stock/update_batch', entered, () => {
       const before = books.batches.get(batch_id)!;
       const now: Json = { ...before, ...typed };
@@ -449,12 +452,10 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       if (by && books.isRetailer) now.batch_sale_rate = Math.min(before.batch_sale_rate, now.batch_mrp);
       correctBatch(books, batch_id, now);
       const size = now.batch_primary_pack;
-      const { number_of_packs: packs, loose_units: units }: Json = { ...read, ...counted };
-      const [morePacks, moreUnits] = [packs - read.number_of_packs, units - read.loose_units];
-      if (!morePacks && !moreUnits) return;
-      const missing = (there.number_of_packs + morePacks) * size + there.loose_units + moreUnits - shelfOf(books).get(batch_id)!;
+      if (!isCounted) return;
+      const missing = entered.number_of_packs * size + entered.loose_units - shelfOf(books).get(batch_id)!;
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
-    }, books.deleted.has(batch_id) && shelfOf(books).get(batch_id) === 0 && 'does not exist any more', by);
+    }, isGone ? 'does not exist any more' : isCounted && hasMoved && 'check the batch', by);
   },
   'a batch deleted': async ({ books, pick, act }) => {
     const [batch_id] = pick(batchesInUse(books)) ?? [];

@@ -55,7 +55,11 @@ export const showFuzzyMappings = (medicines: ImportedProduct[]) =>
   fetchAPI<ProductMapping[]>(apiEndpoints.medicine_show_fuzzy_mappings, { medicines }, 'node');
 
 /** What the business has settled for a product, with the batch of that number and expiry if it is known. */
-export type PurchaseStockDetails = PurchaseLine & { medicine_primary_pack?: Amount };
+export type PurchaseStockDetails = PurchaseLine & {
+  medicine_primary_pack?: Amount;
+  /** What the product was last sold for, for a file that does not say it. */
+  price_to_retailer?: Amount;
+};
 
 /** Answered position by position, also for the same product twice. */
 export const getStockDetailsForPurchase = (medicines: Pick<PurchaseLine, 'medicine_id' | 'batch_no' | 'batch_expiry_date'>[]) =>

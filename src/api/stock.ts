@@ -86,8 +86,8 @@ export type Batch = Product & {
   as_read?: object;
 };
 
-/** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
-type SavedBatchReply = { batch_detail: Batch; addition_id?: Identifier; warnings: { warning: string }[] };
+/** What the back end answers to a save. With 501 it has saved nothing: `as_read` is the batch with the packs that there are now. */
+type SavedBatchReply = { batch_detail: Batch; addition_id?: Identifier; warnings: { warning: string }[]; as_read: Batch };
 
 /**
  * With a `batch_id`, the quantity is added to that batch. With the `addition_id` of an earlier reply it takes the place of
@@ -96,7 +96,7 @@ type SavedBatchReply = { batch_detail: Batch; addition_id?: Identifier; warnings
 export const addNewBatch = (batch: Batch & { addition_id?: Identifier }, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
-/** The quantity is what was counted: less or more than `as_read` says, less or more is there. */
+/** The quantity is what was counted, unless it is as in `as_read`. */
 export const updateBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch);
 
 /** A batch found by its number; `similarity` is in percent. */

@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
-import Package from 'lucide-react-native/icons/package';
 
 import { getStockBatches } from '@/api/stock';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useFieldOrder } from '@/core/hooks/useFieldOrder';
@@ -39,26 +37,22 @@ export function AddBatchDrawer({ visible, ...props }: Props) {
   return visible ? <Form {...props} /> : null;
 }
 
-/** Its list can have been read long before, and packs are counted from those that were read. */
+/** Its list can have been read long before. */
 function CorrectionForm({ batch_data, ...props }: Props) {
-  const { data, failure, isSlow, tryAgain } = useLoaded(getStockBatches, { stock_id: batch_data.stock_id });
-  const batch = data?.batches?.find(({ batch_id }) => batch_id === batch_data.batch_id);
-  if (batch) return <OpenForm {...props} batch_data={{ ...batch_data, ...batch }} />;
+  const { stock_id, batch_id } = batch_data;
+  const { data, failure, isSlow, tryAgain } = useLoaded(getStockBatches, { stock_id, show_zero_qty_batches: true });
+  if (data) {
+    const batch = data.batches?.find((found) => found.batch_id === batch_id);
+    return <OpenForm {...props} batch_data={{ ...batch_data, ...batch }} />;
+  }
   return (
     <MoleculeBottomDrawer
-      isModalVisible={isSlow || failure !== undefined || data !== undefined}
+      isModalVisible={isSlow || failure !== undefined}
       isFullHeight
       modalTitle="Edit Batch"
-      // The list behind still has a deleted one.
-      onCloseModal={() => props.onClose?.(data && true)}
+      onCloseModal={() => props.onClose?.()}
     >
-      {data ? (
-        <MoleculeEmptyList text="This batch does not exist any more" icon={Package} />
-      ) : failure === undefined ? (
-        <AtomSkeletonLoader />
-      ) : (
-        <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
-      )}
+      {failure === undefined ? <AtomSkeletonLoader /> : <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />}
     </MoleculeBottomDrawer>
   );
 }

@@ -13,7 +13,7 @@ export { RateCalculator } from './batch/RateCalculator';
 export { useBatchFields, usualChoices, type Choices } from './batch/useBatchForm';
 export { useBatchLists, type BatchLists } from './batch/useBatchLists';
 export { useSchemeRow } from './batch/useSchemeRow';
-export { billedPacks, schemePacks } from './batch/validateAddBatch';
+export { billedPacks, schemePacks, validateAddBatch } from './batch/validateAddBatch';
 export { CalculatorPtr } from './calculators/CalculatorPtr';
 export { SearchProductItem } from './SearchProductItem';
 export { FormModal } from './FormModal';

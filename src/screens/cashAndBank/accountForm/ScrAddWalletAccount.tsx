@@ -9,8 +9,8 @@ import { AppScanQr, BarCodeTypes } from '@/components/AppScanQr';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { useBusy } from '@/core/hooks/useBusy';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
@@ -53,6 +53,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddWalletAccount);
   const stay = useStay();
   const saveAccount = useAccountSave();
+  const { isBusy, send } = useSending();
 
   const isNew = mode === Mode.add;
   const isViewed = mode === Mode.view;
@@ -71,8 +72,8 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
     change({ upi_address });
     if (upi_address) void findApplication(upi_address);
   };
-  const [isSaving, save] = useBusy(async () => {
-    const { statusCode, message } = await saveAccount({
+  const saveWallet = () =>
+    saveAccount({
       business_payment_account_id: form.business_payment_account_id,
       // The back end tells a new wallet by its type as a text, and by the empty id.
       payment_account_type_id: form.payment_account_type_id ?? String(AccountType.wallet),
@@ -83,9 +84,11 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       wallet_name: form.wallet_name,
       as_read: form.as_read,
     });
-    if (statusCode !== 200) return showFailure(message || 'Internal Error');
-    finish(await stay(300, isNew ? 'Wallet Account Added Successfully' : 'Account Updated Successfully'));
-  });
+  const save = () =>
+    send({
+      send: saveWallet,
+      finish: async () => finish(await stay(300, isNew ? 'Wallet Account Added Successfully' : 'Account Updated Successfully')),
+    });
 
   return (
     <AccountFormScreen
@@ -93,7 +96,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       mode={mode}
       onEdit={() => setMode(Mode.edit)}
       onBackPress={stepBack}
-      save={isFound ? { title: isNew ? 'Add Wallet' : 'Update Wallet', isLoading: isSaving, onPress: save } : undefined}
+      save={isFound ? { title: isNew ? 'Add Wallet' : 'Update Wallet', isLoading: isBusy, onPress: save } : undefined}
     >
       <AtomTextGroupInput
         componentTitle="Wallet UPI address"

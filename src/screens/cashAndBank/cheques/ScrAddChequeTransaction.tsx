@@ -52,7 +52,7 @@ export function ScrAddChequeTransaction() {
       helpSection={false}
       title={titleOf(details)}
       id={details.cheque_id}
-      load={(cheque_id) => loadClearing(cheque_id, isBearer)}
+      load={() => loadClearing(details, isBearer)}
       recordOf={({ clearing }) => clearing}
     >
       {(clearing) => <ClearingForm {...params} {...clearing} />}

@@ -39,6 +39,11 @@ const replies = {
 const line = (number: number) => ({
   medicine_name: `P${number}`,
   batch_no: String(number),
+  batch_expiry_date: '2039-05-01',
+  batch_mrp: 150,
+  batch_sale_rate: 150,
+  batch_primary_pack: 10,
+  hsn_code_id: 4,
   purchase_transaction_rate: 100,
   purchase_transaction_quantity: 1,
 });
@@ -208,6 +213,17 @@ test('a challan is saved once, without a payment; its draft goes and the record 
   expect(currentPurchase()).toMatchObject({ products_purchased: [], view_mode: 'add' });
   expect(currentPurchase().begun_at).not.toBe(begun_at);
   jest.useRealTimers();
+});
+
+test('what imported lines lack is told of all at once, and before the payment', async () => {
+  const lines = [line(1), { ...line(2), batch_expiry_date: '' }, { ...line(3), hsn_code_id: undefined }];
+  changePurchase({ distributor_detail, products_purchased: lines });
+  changePurchaseDetail({ purchase_invoice_no: 'A7' });
+  await openScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getAllByText(/: Please add/)).toHaveLength(2);
+  for (const gap of ['P2: Please add Expiry', 'P3: Please add a Valid Batch HSN Code']) expect(screen.getByText(gap)).toBeOnTheScreen();
+  expect(screen.queryByText('Due Today')).toBeNull();
 });
 
 test('the due date follows the distributor, whose terms can come while the payment is entered', async () => {

@@ -32,6 +32,7 @@ import type { PurchaseLine } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
 
 import { CardProductPurchase, useLineTerms } from './CardProductPurchase';
+import { gapsIn } from './lineGaps';
 import { PurchaseAmounts } from './PurchaseAmounts';
 import { PurchaseRoundOff, PurchaseSaveBar, PurchaseViewBar } from './PurchaseBar';
 import { PurchaseDrawers, type PurchaseDrawer } from './PurchaseDrawers';
@@ -145,7 +146,9 @@ function PurchaseBill({ route }: Props) {
   const [isOpening, startOpening] = useTransition();
   const [isPreparing, startSaving] = useBusy(async () => {
     const failure = refusal ?? (await completeReturns()) ?? problemOf(currentPurchase()) ?? (await readLaterPayments());
+    const gaps = gapsIn(currentPurchase());
     if (failure) showFailure(failure);
+    else if (gaps.length > 0) void tellUser(bills.purchase_warnings, gaps);
     else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
   });

@@ -29,6 +29,7 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
   ['unknown settings', { batch_sale_rate: 190 }, margin, { saleSettings: undefined }, 190, 142.86],
   ['no sale rate', {}, {}, {}, 200, 100],
   ['no sale rate of a distributor', { batch_price_to_retailer: 130 }, {}, { business: { business_type_id: 2 } }, undefined, 130],
+  ['his usual price', {}, { price_to_retailer: 125 }, { business: { business_type_id: 2 } }, undefined, 125],
   ['a loss puts the price above the MRP', { batch_gst_rate: 0 }, { margin_for_sale_rate: -10 }, {}, 90.91, 100],
   ['the whole price as margin', {}, { margin_for_sale_rate: '100' }, {}, 200, 0],
   ['no GST rate', { batch_gst_rate: null }, margin, {}, 125, 160],
@@ -63,6 +64,8 @@ test('a line has the chosen product, the figures of the bill, and what only the 
   expect(purchaseLineOf({ ...row, stock_location: 'D4' }, details, terms).stock_location).toBe('D4');
   const unread = { ...row, batch_expiry_date_format: null, hsn_code: '' };
   expect(purchaseLineOf(unread, details, terms).batch_expiry_date).toBe('');
+  const code = { hsn_code: '3004', hsn_code_id: 4 };
+  expect(purchaseLineOf({ ...unread, hsn_code_id: null! }, { ...details, ...code }, terms)).toMatchObject(code);
   const known = { batch_id: 31, batch_expiry_date: '2027-06-01', batch_primary_pack: 20, hsn_code: '3004' };
   expect(purchaseLineOf(unread, { ...details, ...known }, terms)).toMatchObject(known);
   // However the bill puts them, nobody has typed them.

@@ -10,7 +10,7 @@ import { expiryOf, mappedId, type ImportRow } from './importRow';
 export type Terms = Pick<BatchContext, 'business' | 'saleSettings' | 'purchase_with_gst'>;
 
 /** What a batch sells for, by the margin and the discount that the business wants for its product. */
-function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
+function sellingRates(line: PurchaseStockDetails, terms: Terms): PurchaseLine {
   const rate = readAmount(line.purchase_transaction_rate);
   const mrp = readAmount(line.batch_mrp);
   const margin = readAmount(line.margin_for_sale_rate);
@@ -25,7 +25,8 @@ function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
   }
   if (!readAmount(rates.batch_price_to_retailer)) {
     const price = roundOffDecimals((mrp * (1 - margin / 100)) / gstFactor);
-    rates.batch_price_to_retailer = margin && price <= mrp ? price : line.purchase_transaction_rate;
+    const known = readAmount(line.price_to_retailer) ? line.price_to_retailer : line.purchase_transaction_rate;
+    rates.batch_price_to_retailer = margin && price <= mrp ? price : known;
   }
   const isMissing = isRetailer(terms.business) && !readAmount(rates.batch_sale_rate);
   if (isMissing || readAmount(rates.batch_sale_rate) > readDecimal(line.batch_mrp)) rates.batch_sale_rate = line.batch_mrp;
@@ -43,7 +44,7 @@ const filled = (record: object) =>
 export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, terms: Terms, changes: PurchaseLine = {}): ImportedProduct {
   const { key: _key, main_mapping, mappings: _mappings, close_mapping: _close, similarity: _similarity, ...product } = row;
   const { value: _value, label, ...mapped } = main_mapping ?? {};
-  const line: ImportedProduct = {
+  const line: ImportedProduct & PurchaseStockDetails = {
     ...details,
     ...filled(mapped),
     ...filled(product),
