@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { answerToNext, expect, expectSeen, loseAnswer, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { answerToNext, expect, expectSeen, loseAnswer, passTime, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true }).last();
@@ -173,6 +173,33 @@ test('a cheque is cleared, moved to another bank without losing its day, reverte
   await button(page, 'Yes, Delete').click();
   await button(page, 'Continue').click();
   await expect(page.getByRole('tab', { name: 'Open (4)' })).toBeVisible();
+});
+
+test('a cheque for cash keeps its number and amount where only its party is told, and a doubt about a wallet is no error', async ({ page, practice }) => {
+  await signIn(page);
+  await openAccounts(page);
+  await button(page, /OPEN CHEQUES/).click();
+  await button(page, cheque).click();
+  await practice.planReply({
+    path: 'cash_and_bank/get_cheque_detail', statuscode: 200, data: { cheque: { cheque_party_name: 'Neha' } },
+  });
+  await button(page, /Bearer/).click();
+  await expectSeen(page, 'Party: Neha');
+  await expectSeen(page, 'Cheque No. 001989');
+  await expect(page.getByLabel('Deposited Amount')).toHaveValue(/^₹[1-9]/);
+  await button(page, 'Back').click();
+  await button(page, 'Back').click();
+
+  await button(page, /Practice Pay/).click();
+  await button(page, /^Edit/).click();
+  const warnings = [{ warning: 'Its balance changes' }];
+  await practice.planReply({ path: 'app/cash_and_bank/edit_pay_acc', statuscode: 501, message: 'Please check', data: { warnings } });
+  await button(page, 'Update Wallet').click();
+  await button(page, 'Let me check').click();
+  await passTime(page, 500);
+  expect(await page.getByText('Internal Error').count()).toBe(0);
+  await button(page, 'Update Wallet').click();
+  await expectSeen(page, 'Account Updated Successfully');
 });
 
 test('a link opens the choice of a new account, and opens it once', async ({ page }) => {

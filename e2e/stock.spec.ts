@@ -69,6 +69,8 @@ test('batches are added, corrected and deleted, and every screen shows the same 
   await button(page, 'Add').click();
   await expect(page.getByText('NEW9')).toBeVisible();
 
+  // A back end may leave out batches of which nothing is left.
+  await practice.planReply({ path: 'stock/get_stock_batches', statuscode: 200, data: { batches: [] } });
   await editBatch(page, held.batch);
   await page.getByLabel('Number of packs').fill('9');
   await button(page, 'Update').click();

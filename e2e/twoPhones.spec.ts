@@ -1,6 +1,8 @@
 import type { Browser, Page } from '@playwright/test';
 
-import { ask, button, expect, expectSeen, loseAnswer, loseRequest, sampleUsers, signIn, test } from './fixtures';
+import {
+  ask, button, editBatch, expect, expectSeen, loseAnswer, loseRequest, openBatches, sampleUsers, signIn, test,
+} from './fixtures';
 
 const customer = 'Pushpa Upadhye';
 
@@ -98,4 +100,30 @@ test('a credit note that a colleague has changed is changed or deleted only by w
   await expectSeen(page, /₹190 instead of ₹170/);
   await button(page, 'Continue').click();
   await expect(page.getByRole('button', { name: /ZN-1/ })).toBeHidden();
+});
+
+test('whoever counts packs while a colleague sells some counts again from what there is now', async ({ page, practice }) => {
+  await signIn(page);
+  await openBatches(page, 'Bravanox 40iu/ml Injection');
+  await editBatch(page, 'GF85277');
+  const packs = page.getByLabel('Number of packs');
+  await expect(packs).toHaveValue('14');
+  const { stock_id } = (await practice.requests('stock/get_stock_batches')).at(-1)!.body;
+  const batch = async () => (await ask(practice, 'python/stock/get_stock_batches', { stock_id })).data.batches[0];
+  const { batch_id, batch_mrp } = await batch();
+  await ask(practice, 'python/sale/add_sale', {
+    customer_id: 1, sale_with_gst: true, sale_invoice_amount: 4 * batch_mrp, return_adjustments: [], payments: [{}],
+    products_sold: [{ batch_id, qty_packs: 4, sale_transaction_rate: batch_mrp }],
+  });
+
+  await page.getByLabel('MRP Including GST').fill('195');
+  await packs.fill('11');
+  await button(page, 'Update').click();
+  await expectSeen(page, '4 packs were sold meanwhile. Please count again');
+  await button(page, 'Let me check').click();
+  await expect(packs).toHaveValue('10');
+  await packs.fill('9');
+  await button(page, 'Update').click();
+  await expect(button(page, 'Update')).toBeHidden();
+  expect(await batch()).toMatchObject({ number_of_packs: 9, batch_mrp: 195 });
 });
