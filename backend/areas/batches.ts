@@ -77,6 +77,12 @@ function doubtsAboutCount(read: Goods, { quantity, batch_primary_pack: size }: B
   return [`${goods} ${change} meanwhile. Please count again`];
 }
 
+/** The same goods can have been booked in before. */
+const doubtsAboutNumber = (records: Records, { stock_id, batch_no }: { stock_id: number; batch_no: string }) =>
+  records
+    .rows<Batch>('SELECT * FROM shelf_batches WHERE stock_id = ? AND batch_no = ? AND quantity > 0', stock_id, batch_no)
+    .map(({ quantity, batch_primary_pack }) => `${batch_no} is in stock already, with ${goodsText(quantity, batch_primary_pack)}`);
+
 /** What an addition by this id has become: refused if its batch was deleted since. */
 export function additionOf(records: Records, business_id: number, addition_id: number) {
   const addition = records.row<{ batch_id: number; stock_id: number; entered_on: string; has_made_batch: boolean }>(
@@ -132,25 +138,20 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   // The batch that it made gets what was typed since: some of it can be sold.
   const own_id = former?.has_made_batch && former.stock_id === stock_id ? former.batch_id : null;
   const known_id = batch.batch_id ?? own_id;
-  const alike = known_id === null
-    ? records.rows<Batch>('SELECT * FROM shelf_batches WHERE stock_id = ? AND batch_no = ? AND quantity > 0', stock_id, named.batch_no)
-    : [];
   const batch_id = known_id ?? makeBatch(records, named, terms);
   records.update('batches', named, 'batch_id', batch_id);
   const entry = enterTerms(records, batch_id, known ? newsIn(terms, known) : terms, resized, { entry_id });
   const addition_id = isAddition ? entry : undefined;
+  const recount = known && isTyped && !isAddition ? doubtsAboutCount(read, known) : [];
   const doubts = [
+    ...recount,
     ...(isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : []),
-    ...alike.map((other) => `${named.batch_no} is in stock already, with ${goodsText(other.quantity, other.batch_primary_pack)}`),
+    ...(known_id === null ? doubtsAboutNumber(records, named) : []),
     ...overpriced(records, [{ batch_id }, ...(former ? [former] : [])]),
   ];
-  const recount = known && isTyped && !isAddition ? doubtsAboutCount(read, known) : [];
-  if (recount.length > 0) {
-    const { number_of_packs, loose_units } = known!;
-    // Whoever goes on sends this `as_read`, and is not asked again.
-    refuseDoubts([...recount, ...doubts], { overwrite_warning: false }, 'Please check the batch', { ...read, number_of_packs, loose_units });
-  }
-  refuseDoubts(doubts, batch, 'Please check the batch');
+  // His word on a count is that he has read what there is now.
+  const as_read = recount.length > 0 ? { ...read, number_of_packs: known?.number_of_packs, loose_units: known?.loose_units } : undefined;
+  refuseDoubts(doubts, { overwrite_warning: batch.overwrite_warning && !as_read }, 'Please check the batch', as_read);
 
   if (addition_id) {
     const { business_id, business_user_id } = login;
