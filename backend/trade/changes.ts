@@ -4,7 +4,7 @@ import type { Writer } from './payments.ts';
 import { dayAndMonth, rupees, wholes, type Fact, type Row, type Whole } from './wholes.ts';
 
 export type WholeKind = keyof typeof wholes;
-/** With its id: the phone knows by the whole text what it has changed without an answer. */
+/** With its id: what was read of another record is never the same. */
 export type State = { id: number; head: Row; lines: Value[][]; payments: Value[][] };
 
 /** The id of the record that a request or reply is about. */

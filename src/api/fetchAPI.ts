@@ -113,12 +113,17 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
 }
 
 type Press = { text: string; own: string; key: string; repeat: () => Promise<APIResponse<object>> };
-/** A deed by its name, or a record that a form changes by the `as_read` with which that form has opened. */
-type Matter = string | object;
+/**
+ * What a form has read of its saved record. The form is known by this very object, and not by what stands in it: hand on the one
+ * that came, and a copy only to another form, as `takenByForm` does.
+ */
+type AsRead = object;
+/** A deed by its name, or the form that changes a saved record. */
+type Matter = string | AsRead;
 /** What was pressed last for each and got no answer yet: `own` was sent, with its key. */
 const unanswered = new Map<Matter, Press>();
 /** The `as_read` that the saves of such a form have brought since. */
-const savedSince = new WeakMap<object, unknown>();
+const savedSince = new WeakMap<AsRead, unknown>();
 
 /** What is meant: the user's word on warnings, and what he had read by then, belong to what was sent. */
 const textOf = (path: string, request: APIRequest) =>
@@ -210,7 +215,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   options: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
   const { once, key } = options;
-  const reading = key ? undefined : (request.as_read as object | undefined);
+  const reading = key ? undefined : (request.as_read as AsRead | undefined);
   const matter = once === true ? textOf(path, request) : (reading ?? once);
   if (reading) {
     // What is typed after a lost answer builds on what was sent then.
