@@ -176,7 +176,7 @@ h1 { font-size: 1.5em; line-height: 1.3; margin: 0 } h2 { font-size: 1.25em; mar
 .left > :last-child { text-align: left; white-space: normal; min-width: 45% }
 table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { background: #eee }
 .lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left } small { color: #555 }
-.n, .lines .n { text-align: right; white-space: nowrap } .sum { width: auto; margin: 0 0 0 auto }
+.n, .lines .n { text-align: right } .n { white-space: nowrap } .lines .n { white-space: normal } .sum { width: auto; margin: 0 0 0 auto }
 .sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; gap: 24px }
 .end { margin-top: 1em } .sign { text-align: right } .box { min-height: 3em } .pay { display: flex; gap: 16px; margin-top: 1em }
 .brand { margin-top: 1em; text-align: center; color: #555 }

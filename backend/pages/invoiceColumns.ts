@@ -81,7 +81,11 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
     [setting.invoice_show_hsn_code, { head: 'HSN', cell: (line) => escaped(line.hsn_code), isText: true }],
     [true, { head: 'Batch', cell: (line) => escaped(line.batch_no), isText: true }],
     [true, { head: 'Exp', cell: (line) => expiryText(line.batch_expiry_date) }],
-    [true, { head: 'Qty', cell: (line) => (setting.invoice_ret_is_qty_in_packs ? soldText(line) : inUnits(line.packs, line)) }],
+    [true, {
+      head: 'Qty',
+      // On a narrow sheet packs and units stand in two lines.
+      cell: (line) => (setting.invoice_ret_is_qty_in_packs ? soldText(line).replace(/(?<=\d) /g, '\u00a0') : inUnits(line.packs, line)),
+    }],
     [!isRetailer && setting.invoice_dist_show_free_quantity, {
       head: 'Free',
       cell: (line) => (setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)) || '-',

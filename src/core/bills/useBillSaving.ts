@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
+import { findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
 import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -89,8 +89,10 @@ export function useBillSaving<Bill extends OpenBill>({
       const deed = { kind, party: own.party, lineOf: () => own.line, isSame: own.isSame };
       const found = await findOpen(billDeed(kind, firstBegun(bill)), deed, request);
       if (!found) return NOT_SAVED;
-      const first_begun_at = found.open ? begunOf(found.open.id) : firstBegun(bill);
-      if (first_begun_at !== firstBegun(bill)) {
+      const { open } = found;
+      const first_begun_at = open ? begunOf(open.id) : firstBegun(bill);
+      if (open && first_begun_at !== firstBegun(bill)) {
+        await keepDeed({ ...open, isTypedAgain: true });
         rename(bill, first_begun_at);
         const name = { first_begun_at, [`${kind}_draft_id`]: undefined } as Partial<Bill>;
         if (isStillOpen(bill)) change(name);

@@ -23,7 +23,7 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
    * typed if an open deed of this line says the same, or else nothing.
    */
   uncut?: (request: Request, line: string) => Request | undefined;
-  /** Whether what was sent can be the same in spite of another line. */
+  /** Whether what was sent can be the same in spite of another line. Typed again on another form, it is left as it was sent. */
   isSame?: (sent: Request, typed: Request) => boolean;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
@@ -160,8 +160,9 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
 
   if (open) {
     const complete = open.isTypedAgain ? typedAgain : undefined;
-    const isAsItWas =
-      !open.isChanged && !complete && textOf(typedOf(open.request as Request)) === textOf(typedOf(request));
+    const sent = open.request as Request;
+    const isSame = (open.isTypedAgain && naming.isSame?.(sent, request)) || textOf(typedOf(sent)) === textOf(typedOf(request));
+    const isAsItWas = !open.isChanged && !complete && isSame;
     const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
     const { deed, reply: fate } = first;
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;

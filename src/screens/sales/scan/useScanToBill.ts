@@ -2,6 +2,7 @@ import { useEffect, useReducer, useRef, useState, useSyncExternalStore } from 'r
 import dayjs from 'dayjs';
 
 import { searchMedicinesForSale } from '@/api/medicines';
+import { firstBegun } from '@/core/bills/billDeed';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
@@ -13,6 +14,7 @@ import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { takenBatches } from '@/core/sales/existingBatches';
 import { useLineContext } from '@/core/sales/lineContext';
 import { saleBuyer } from '@/core/sales/saleCustomer';
+import { toTitleCase } from '@/core/values';
 import { createWatched } from '@/core/watched';
 import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
@@ -31,8 +33,8 @@ const CODE_LENGTHS = [8, 10, 13, 14];
 
 /** A reply belongs to the bill for which its code was read, also when the user is back on that by then. */
 const billAtHand = () => {
-  const { begun_at, sale_detail, view_mode } = currentSale();
-  return JSON.stringify([begun_at, sale_detail.sale_id, view_mode]);
+  const sale = currentSale();
+  return JSON.stringify([firstBegun(sale), sale.sale_detail.sale_id, sale.view_mode]);
 };
 
 /** Codes that are being looked up, each for its bill: the user can have left the camera since. */
@@ -100,6 +102,7 @@ export function useScanToBill(isResting: boolean) {
     flashTimer.current = setTimeout(() => setFlash(''), FLASH_TIME);
     setIsValid(true);
     const batch = data.batches?.[0];
+    if (batch && !isSameBill) fail(`${toTitleCase(batch.medicine_name ?? '')} was scanned for another bill, and is not on it`);
     if (batch && isSameBill) {
       renewLines([batch], context);
       const { business } = store.getState().business;
