@@ -10,7 +10,7 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
 
 /** Under this name the save of a new bill is written down until its outcome was shown. */
 export const billDeed = (kind: BillKind, begun_at: number) => `${kind} ${begun_at}`;
-/** For `isSame` of a bill: a form's date begins with today, and what is owed has changed with the first save. */
+/** For `isUnchanged` of a bill: a form's date begins with today, and what is owed has changed with the first save. */
 export function areSameButDays(one: object, other: object) {
   const [first, second] = [one, other].map((bill) =>
     JSON.stringify(bill, (name, value: unknown) =>

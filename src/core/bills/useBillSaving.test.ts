@@ -53,7 +53,7 @@ test('a bill that is typed again after a lost answer is left as it was sent, of 
   const { result } = await renderHook(() => useBillSaving(kind));
   const add = jest.fn(async () => reply(500, {}, 'sale/add_sale: No Internet Connection'));
   const edit = jest.fn(async () => saved);
-  const bill = { ...own, add, edit, isSame: () => true };
+  const bill = { ...own, add, edit, isUnchanged: () => true };
   await act(async () => result.current.save(shown.open, { ...bill, request: { day: '31 March' } }));
   shown.open = next();
   add.mockResolvedValue(saved);

@@ -37,6 +37,7 @@ type Save<Request, Reply extends object> = Omit<Sending<Reply>, 'send' | 'openAg
   line: string;
   party: Deed<object, object>['party'];
   isSame?: (sent: Request, typed: Request) => boolean;
+  isUnchanged?: (sent: Request, typed: Request) => boolean;
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Changes a saved bill. */
   edit: (request: Request) => Promise<APIResponse<Reply>>;
@@ -104,6 +105,7 @@ export function useBillSaving<Bill extends OpenBill>({
           ...deed,
           add: own.add,
           typedOf: own.typedOf,
+          isUnchanged: own.isUnchanged,
           read: (saved) => read(idIn(saved) ?? 0),
           change: (saved, changed) => {
             const isOpen = isStillOpen(bill);

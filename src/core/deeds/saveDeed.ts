@@ -23,7 +23,7 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
    * typed if an open deed of this line says the same, or else nothing.
    */
   uncut?: (request: Request, line: string) => Request | undefined;
-  /** Whether what was sent can be the same in spite of another line. Typed again on another form, it is left as it was sent. */
+  /** Whether what was sent can be the same in spite of another line. */
   isSame?: (sent: Request, typed: Request) => boolean;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
@@ -36,6 +36,8 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
   change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /** The same was typed again on another form: takes what was not typed there from the record as it was saved. */
   typedAgain?: (request: Request, saved: Partial<Saved>) => Request;
+  /** The same was typed again on another form, and says nothing new: it is left as it was sent. */
+  isUnchanged?: (sent: Request, typed: Request) => boolean;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
@@ -132,7 +134,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
   id: string,
-  { add, read, change, typedAgain, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
+  { add, read, change, typedAgain, isUnchanged, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -161,7 +163,7 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   if (open) {
     const complete = open.isTypedAgain ? typedAgain : undefined;
     const sent = open.request as Request;
-    const isSame = (open.isTypedAgain && naming.isSame?.(sent, request)) || textOf(typedOf(sent)) === textOf(typedOf(request));
+    const isSame = (open.isTypedAgain && isUnchanged?.(sent, request)) || textOf(typedOf(sent)) === textOf(typedOf(request));
     const isAsItWas = !open.isChanged && !complete && isSame;
     const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
     const { deed, reply: fate } = first;

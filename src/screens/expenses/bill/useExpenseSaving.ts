@@ -52,7 +52,7 @@ export function useExpenseSaving() {
       request,
       line: INR(request.expense_amount) ?? '',
       party: deedParty('expense party', party_id, `to ${party_name}`),
-      isSame: areSameButDays,
+      isUnchanged: areSameButDays,
       add: saveExpense,
       edit: saveExpense,
       read: getExpenseDetails,

@@ -42,7 +42,7 @@ export function usePurchaseSaving() {
       request: { ...purchasePayload(purchase), overwrite_warning: false },
       line: `Bill ${purchase_invoice_no}`,
       party: deedParty('distributor', distributor_id, `of ${distributor_name}`),
-      isSame: areSameButDays,
+      isUnchanged: areSameButDays,
       add: (request, sent) => savePurchase('add', request, sent),
       edit: (request) => savePurchase('edit', request),
       read: getPurchaseDetails,
