@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { startTestServer, type Json } from './testServer.ts';
+import { monthIn, startTestServer, type Json } from './testServer.ts';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let ask: (address: string, body?: Json) => Promise<Json>;
@@ -146,4 +146,20 @@ void test('a terminal payment counts once it is collected, and can be ended only
   const left = await due(customer_id);
   for (const expected of ['unattempted', 'unattempted', 'failed']) assert.equal(await status(late), expected);
   assert.equal(await due(customer_id), left);
+});
+
+void test('a deleted bill takes only its own payments along', async () => {
+  const balances = async () => (await accounts()).map(({ account_balance }) => account_balance as number);
+  const before = await balances();
+  const line = {
+    medicine_id: 1, batch_no: 'NEW1', batch_expiry_date: monthIn(24), batch_mrp: 140, batch_primary_pack: 10, batch_gst_rate: 12,
+    hsn_code: '30049099', purchase_transaction_rate: 100, purchase_transaction_quantity: 1,
+  };
+  const bill = { distributor: { distributor_id: 2 }, purchase_with_gst: true, purchase_invoice_amount: 112, return_adjustments: [], payments: [], products_purchased: [line] };
+  // Their numbers are those of payments, too, some of them for cash sales.
+  for (let count = 0; count < 10; count += 1) {
+    const { data } = await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: `D ${count}` });
+    assert.equal((await ask('python/purchase/delete_purchase', data)).message, 'Success');
+  }
+  assert.deepEqual(await balances(), before);
 });

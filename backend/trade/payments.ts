@@ -252,7 +252,7 @@ export function refuseWhilePaid(records: Records, { kind, id }: Bill) {
 export function deleteBillPayments(records: Records, bill: Bill) {
   const ofNobody = records.rows<{ payment_id: number }>(
     `SELECT document_id AS payment_id FROM ledger WHERE document_kind = 'payment' AND book = 'customer' AND account_id = 0
-       AND document_id IN (SELECT document_id FROM ledger WHERE bill_kind = ? AND bill_id = ?)
+       AND document_id IN (SELECT document_id FROM ledger WHERE document_kind = 'payment' AND bill_kind = ? AND bill_id = ?)
      GROUP BY document_id HAVING count(*) = 1`,
     bill.kind,
     bill.id,

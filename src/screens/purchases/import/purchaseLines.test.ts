@@ -30,6 +30,7 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
   ['no sale rate', {}, {}, {}, 200, 100],
   ['no sale rate of a distributor', { batch_price_to_retailer: 130 }, {}, { business: { business_type_id: 2 } }, undefined, 130],
   ['his usual price', {}, { price_to_retailer: 125 }, { business: { business_type_id: 2 } }, undefined, 125],
+  ['but not below what it costs', {}, { price_to_retailer: 95 }, { business: { business_type_id: 2 } }, undefined, 100],
   ['a loss puts the price above the MRP', { batch_gst_rate: 0 }, { margin_for_sale_rate: -10 }, {}, 90.91, 100],
   ['the whole price as margin', {}, { margin_for_sale_rate: '100' }, {}, 200, 0],
   ['no GST rate', { batch_gst_rate: null }, margin, {}, 125, 160],

@@ -25,7 +25,8 @@ function sellingRates(line: PurchaseStockDetails, terms: Terms): PurchaseLine {
   }
   if (!readAmount(rates.batch_price_to_retailer)) {
     const price = roundOffDecimals((mrp * (1 - margin / 100)) / gstFactor);
-    const known = readAmount(line.price_to_retailer) ? line.price_to_retailer : line.purchase_transaction_rate;
+    // The last one can lie below what the goods cost by now.
+    const known = Math.max(readAmount(line.price_to_retailer), rate);
     rates.batch_price_to_retailer = margin && price <= mrp ? price : known;
   }
   const isMissing = isRetailer(terms.business) && !readAmount(rates.batch_sale_rate);
