@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, editBatch, expect, expectSeen, loseAnswer, openBatches, openProduct, passTime, signIn, test } from './fixtures';
+import { ask, button, editBatch, expect, expectSeen, loseAnswer, loseRequest, openBatches, openProduct, passTime, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch of 14 packs of one unit. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
@@ -290,11 +290,11 @@ test('what could not be loaded or saved says so, and can be tried again', async 
   await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(1);
   await button(page, 'Edit Detail').click();
   await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 7');
-  await practice.planReply({ path: 'stock/update_stocks', is_broken: true });
+  await loseRequest(page, 'stock/update_stocks');
   await page.getByLabel('Stock Location').fill('RACK 8');
-  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveText(/No Internet Connection/);
   await back(page);
-  await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(3);
+  await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(2);
   await button(page, 'Edit Detail').click();
   await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 8');
 

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { withinPress } from '@/core/messages';
+import { byHand } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { isStrayTap, watchTaps } from '@/platform/doubleTap';
 
@@ -97,7 +97,7 @@ export function AtomPressable(props: AtomPressableProps) {
         ((event) => {
           if (isStrayTap(event, pressesBefore === pressCount)) return;
           pressCount += 1;
-          withinPress(press);
+          byHand(press);
         })
       }
       android_ripple={press && !isPlain ? { color: pressedColor, foreground: true } : null}

@@ -1,10 +1,11 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen, within } from '@testing-library/react-native';
 
 import { screenAround } from '@test/screenAround';
 import { passTime } from '@test/passTime';
 
-import { hideMessage, showFailure, showOwnFailure, showSuccess, withinPress } from '@/core/messages';
+import { byHand, hideMessage, showFailure, showOwnFailure, showSuccess, useSuccess } from '@/core/messages';
 
 import { AtomSnackbar } from './AtomSnackbar';
 import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
@@ -97,38 +98,60 @@ async function openForm() {
   };
 }
 
-test('it comes up in the drawer on top, stays where it came up when one opens, and goes on with what closes', async () => {
-  const { placeOf, openDrawer, closeDrawer } = await openForm();
-  await tell(() => showFailure('No stock'));
-  await openDrawer();
-  expect(placeOf()).toBe('form');
-  await tell(() => showSuccess('Saved'));
-  expect(placeOf()).toBe('drawer');
-  await closeDrawer();
-  expect(placeOf()).toBe('form');
+const refuse = (text: string) => byHand(() => showFailure(text));
 
-  // What closes with the very press that is refused takes nothing along.
+test('what lies in front shows it, and screen readers hear it once', async () => {
+  const { placeOf, openDrawer, closeDrawer } = await openForm();
+  const isHeard = () => bar()?.parent?.props.role === 'alert';
+  await tell(() => showFailure('No stock'));
+  expect([placeOf(), isHeard()]).toEqual(['form', true]);
+  await passTime(1000);
   await openDrawer();
-  await tell(() => withinPress(() => showFailure('No stock')));
+  expect([placeOf(), isHeard()]).toEqual(['drawer', false]);
+  await tell(() => showSuccess('Saved'));
+  expect([placeOf(), isHeard()]).toEqual(['drawer', true]);
+  await passTime(1000);
   await closeDrawer();
-  expect(placeOf()).toBe('form');
+  expect([placeOf(), isHeard()]).toEqual(['form', false]);
 });
 
-test.each(['goOn', 'leave'] as const)('%s: a success ends with its screen, a failure goes along unless the phone itself refused', async (way) => {
-  for (const [show, place] of [
-    [showSuccess, undefined],
-    [showOwnFailure, undefined],
-    [showFailure, 'next'],
-    [(text: string) => withinPress(() => showFailure(text)), undefined],
+test.each(['goOn', 'leave'] as const)('%s: a failure goes along, a success only with the deed that closes its screen, nothing else', async (way) => {
+  for (const [show, place, placeAfterPress] of [
+    [showFailure, 'next', 'next'],
+    [showSuccess, 'next', undefined],
+    [showOwnFailure, undefined, undefined],
+    [refuse, undefined, undefined],
   ] as const) {
-    const form = await openForm();
-    await tell(() => show('No stock'));
-    await passTime(1);
-    await form[way]();
-    expect(form.placeOf()).toBe(place);
-    await tell(() => showFailure('Too late'));
-    expect(form.placeOf()).toBe('next');
-    await tell(hideMessage);
-    await screen.unmount();
+    for (const isPressed of [false, true]) {
+      const form = await openForm();
+      await tell(() => show('No stock'));
+      if (isPressed) await tell(() => byHand(() => {}));
+      // What was refused is about to be mended.
+      expect(form.placeOf()).toBe(isPressed && show === refuse ? undefined : 'form');
+      await form[way]();
+      expect(form.placeOf()).toBe(isPressed ? placeAfterPress : place);
+      await tell(hideMessage);
+      await screen.unmount();
+    }
   }
+});
+
+test('a late success is told on its own screen only, and of settings not over a failure', async () => {
+  const { Screen, cover, uncover } = screenAround();
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <>
+      <AtomSnackbar />
+      <Screen>{children}</Screen>
+    </>
+  );
+  const { result } = await renderHook(() => [useSuccess(), useSuccess({ coversFailure: false })], { wrapper });
+  const [tellSaved, tellChosen] = result.current;
+  await tell(() => showFailure('No stock'));
+  await cover();
+  await tell(() => tellSaved('Saved'));
+  await uncover();
+  await tell(() => tellChosen('Saved'));
+  expect(bar()).toHaveTextContent('No stock');
+  await tell(() => tellSaved('Saved'));
+  expect(bar()).toHaveTextContent('Saved');
 });

@@ -36,10 +36,10 @@ export function AtomSnackbar({ isAtTop = false }: Props) {
   const [place] = useState(() => ({ screen, order: ++drawn }));
   useEffect(() => (isInFront ? bringToFront(place) : undefined), [isInFront, place]);
   const message = useMessageAt(place);
-  return message && <Bar text={message.text} failed={message.failed} isAtTop={isAtTop} />;
+  return message && <Bar {...message} isAtTop={isAtTop} />;
 }
 
-function Bar({ text, failed, isAtTop }: Props & { text: string; failed: boolean }) {
+function Bar({ text, failed, isHeard, isAtTop }: Props & { text: string; failed: boolean; isHeard?: boolean }) {
   const isKeyboardShown = useKeyboardShown();
   const isLow = useDrawArea().height < LOW_WINDOW;
   const insets = useContext(SafeAreaInsetsContext);
@@ -56,8 +56,7 @@ function Bar({ text, failed, isAtTop }: Props & { text: string; failed: boolean 
   }, [opacity]);
   return (
     <Animated.View
-      role="alert"
-      aria-live={failed ? 'assertive' : 'polite'}
+      {...(!isHeard && { role: 'alert', 'aria-live': failed ? 'assertive' : 'polite' })}
       // It lies over something that may be wanted.
       onStartShouldSetResponder={() => true}
       onResponderRelease={hideMessage}

@@ -5,6 +5,7 @@ import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { byHand } from '@/core/messages';
 import { createWatched } from '@/core/watched';
 import { useWindowKeyboard } from '@/platform/windowKeyboard';
 
@@ -38,7 +39,8 @@ export function ModalWindow(props: Props) {
 }
 
 function OpenWindow({ onBackKey = () => {}, children, ...props }: Props) {
-  useBrowserBack(true, onBackKey);
+  const goBack = () => byHand(onBackKey);
+  useBrowserBack(true, goBack);
   useWindowKeyboard();
   useClosingNote(true);
   useHeldPanels();
@@ -49,7 +51,7 @@ function OpenWindow({ onBackKey = () => {}, children, ...props }: Props) {
       animationType="none"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={onBackKey}
+      onRequestClose={goBack}
       {...props}
     >
       <FocusReturn />

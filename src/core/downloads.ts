@@ -4,6 +4,7 @@ import { store } from '@/store';
 import { setPermissionDrawerState } from '@/store/application';
 
 import { checkPermission } from './deviceServices';
+import { showFailure, useSuccess } from './messages';
 
 const types = {
   pdf: 'application/pdf',
@@ -32,13 +33,18 @@ export const numberings = {
 
 const fileName = (name: string) => name.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').trim() || 'file';
 
-type SavedDownload = { isSaved: boolean; message?: string };
+/** Saves a file into the phone's Download folder, and tells how that went. False where it is not saved. */
+export function useDownload() {
+  const showSuccess = useSuccess();
+  return async (file: FileToSave) => {
+    const { isSaved, message } = await saveDownload(file);
+    (isSaved ? showSuccess : showFailure)(message);
+    return isSaved;
+  };
+}
 
-/**
- * Saves a file into the phone's Download folder. The message tells the user how it went; there is none after a
- * refused permission, for which the screen shows its `GrantPermissionDrawer`.
- */
-export async function saveDownload({ name, kind, base64, numbering, ...shown }: FileToSave): Promise<SavedDownload> {
+/** There is no message after a refused permission, for which the screen shows its `GrantPermissionDrawer`. */
+export async function saveDownload({ name, kind, base64, numbering, ...shown }: FileToSave): Promise<{ isSaved: boolean; message?: string }> {
   try {
     const { status } = await checkPermission();
     if (status !== 'granted') {

@@ -1,34 +1,43 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
+import { useIsShown } from './hooks/useIsShown';
 import { createWatched } from './watched';
 
-// Beside this file: `askUser` asks over any screen, `saveDownload` keeps a file, `openWhatsApp` writes to a party, `watchBusiness`
+// Beside this file: `askUser` asks over any screen, `useDownload` keeps a file, `openWhatsApp` writes to a party, `watchBusiness`
 // tells a late reply that another business is open, `createWatched` holds a value outside the components.
 
 type Message = {
   text: string;
   failed: boolean;
-  /** To what the user has done. */
-  isAnswer: boolean;
-  /** Without it the message goes along with a user who leaves. */
-  endsWith?: 'screen' | 'place';
+  /**
+   * An `answer` goes along to the next screen. What the phone says by itself ends with its own: a `refusal` of what was pressed or
+   * typed, which the next press or letter ends, too, and a `notice` of what went wrong unasked, which never covers the others.
+   */
+  kind: 'answer' | 'refusal' | 'notice';
+  screen: unknown;
   since: number;
+  /** What comes along is no news to screen readers. */
+  isHeard?: boolean;
 };
 
-/** Where the message can be read: a screen, or a drawer over it. */
+/** Where messages can be read: a screen, or a drawer over it. */
 export type MessagePlace = { screen: unknown; order: number };
 
-const shown = createWatched<{ message?: Message; place?: MessagePlace }>({});
+const newest = createWatched<Message | undefined>(undefined);
+/** From the screen to the drawer on top. */
+let inFront: MessagePlace[] = [];
 
 /** The newest, as long as it can be read. */
-export const told = () => shown.get().message;
+export const told = newest.get;
+/** Whatever lies in front shows it. */
 export const useMessageAt = (place: MessagePlace) =>
-  useSyncExternalStore(shown.subscribe, () => (shown.get().place === place ? told() : undefined));
+  useSyncExternalStore(newest.subscribe, () => (inFront.at(-1) === place ? told() : undefined));
 
 const SUCCESS_TIME = 2000;
 const FAILURE_TIME = 5000;
 const LONGEST_TIME = 15_000;
+const HEARING_TIME = 200;
 
 const readingTime = ({ text, failed }: Message) =>
   Math.min(Math.max(failed ? FAILURE_TIME : SUCCESS_TIME, 60 * text.length), LONGEST_TIME);
@@ -45,39 +54,45 @@ AppState.addEventListener('change', startReading);
 
 export function hideMessage() {
   clearTimeout(timer);
-  shown.set({});
+  newest.set(undefined);
 }
 
-function tell(message: Omit<Message, 'since'>) {
-  if (!message.text) return;
-  shown.set({ message: { ...message, since: Date.now() }, place: inFront.at(-1) });
+function tell(text: string, failed: boolean, kind: Message['kind'] = 'answer') {
+  if (!text) return;
+  newest.set({ text, failed, kind, screen: inFront.at(-1)?.screen, since: Date.now() });
   startReading();
 }
 
-/**
- * Tells the user, wherever he is by now, that a deed is done. It takes the place of the last message. Of settings that are
- * chosen together one can be refused: another one, which says when it was sent, leaves what was told of that since.
- */
-export function showSuccess(text: string, sentAt = Infinity) {
-  const last = told();
-  if (!last?.failed || !last.isAnswer || last.since < sentAt) tell({ text, failed: false, isAnswer: true, endsWith: 'screen' });
-}
+/** Tells that what was just pressed is done. What an answer has to be awaited for is told by `useSuccess`. */
+export const showSuccess = (text: string) => tell(text, false);
 
-/** The same of what went wrong. */
-export const showFailure = (text = '') => tell({ text, failed: true, isAnswer: true });
+/** Tells the user, wherever he is by now, what went wrong. */
+export const showFailure = (text = '') => tell(text, true);
 
 /**
- * Around what a press does. What is told before that returns the phone has refused by itself. It ends with its screen or drawer,
- * which closes once it is mended; one that closes with this very press is gone before.
+ * Gives a `showSuccess` for what comes later: whoever has left the screen by then would take it for a word on the next form. Of
+ * settings that are saved as they are chosen another one can have been refused: theirs covers no failure.
  */
-export function withinPress(act: () => void) {
-  const refusal = toldBy(act);
-  if (refusal?.failed) setTimeout(() => (refusal.endsWith = 'place'));
+export function useSuccess({ coversFailure = true } = {}) {
+  const isShown = useIsShown();
+  return (text = '') => {
+    if (isShown() && (coversFailure || !told()?.failed)) showSuccess(text);
+  };
 }
 
-/** Of what goes on by itself: it does not cover the answer to what the user has done. `useOwnFailure` gives it to screens. */
+/** Of what goes on by itself. `useOwnFailure` gives it to screens. */
 export function showOwnFailure(text: string, isRed = true) {
-  if (!told()?.isAnswer) tell({ text, failed: isRed, isAnswer: false, endsWith: 'place' });
+  if ((told()?.kind ?? 'notice') === 'notice') tell(text, isRed, 'notice');
+}
+
+/** Around what a press or a typed letter does: a failure told before that returns is a refusal. */
+export function byHand(act: () => void) {
+  const last = told();
+  if (last?.kind === 'refusal') hideMessage();
+  // From here on it is the user who leaves its screen, and not the deed that closes it.
+  else if (last?.failed === false) last.kind = 'notice';
+  const refusal = toldBy(act);
+  if (refusal?.failed) refusal.kind = 'refusal';
 }
 
 /** What `act` tells at once, if anything. */
@@ -93,25 +108,18 @@ export function takeBack(message: Message | undefined) {
   if (message?.failed && message === told()) hideMessage();
 }
 
-/** From the screen to the drawer on top. */
-let inFront: MessagePlace[] = [];
-
-/** The screen or drawer on which the message came up can be gone. */
-function moveMessage() {
-  const { message, place } = shown.get();
-  const next = inFront.at(-1);
-  if (!message || !next || (place && inFront.includes(place))) return;
-  const isOver = place && (message.endsWith === 'place' || (message.endsWith === 'screen' && place.screen !== next.screen));
-  if (isOver) hideMessage();
-  else shown.set({ message, place: next });
+function arrange(places: MessagePlace[]) {
+  inFront = places.sort((one, other) => one.order - other.order);
+  const [message, front] = [told(), inFront.at(-1)];
+  if (!message || !front) return;
+  if (message.kind !== 'answer' && message.screen !== front.screen) return hideMessage();
+  message.isHeard ||= Date.now() - message.since > HEARING_TIME;
+  // Each place looks again whether it is the one in front.
+  newest.set(message);
 }
 
 /** Gives back its going. */
 export function bringToFront(place: MessagePlace) {
-  inFront = [...inFront, place].sort((one, other) => one.order - other.order);
-  moveMessage();
-  return () => {
-    inFront = inFront.filter((other) => other !== place);
-    moveMessage();
-  };
+  arrange([...inFront, place]);
+  return () => arrange(inFront.filter((other) => other !== place));
 }

@@ -5,7 +5,7 @@ import { store, useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
 import { useScreenFocus } from './hooks/useScreenFocus';
-import { showFailure, withinPress } from './messages';
+import { byHand, showFailure } from './messages';
 import { fetchUserRights } from './session';
 import { themeColors } from './theme';
 import { isPermissionAllowed } from './values';
@@ -52,7 +52,7 @@ export async function askAgain(mayGo: () => boolean, go: () => void, refuse: () 
   await readRights();
   if (press !== refused || front !== routeInFront()?.key) return;
   if (mayGo()) go();
-  else withinPress(refuse);
+  else byHand(refuse);
 }
 
 /** A refusal that stands on a screen gives way if the owner has allowed it by the next time that it comes into view. */

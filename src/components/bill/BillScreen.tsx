@@ -64,7 +64,7 @@ export function BillScreen(props: Props) {
       bottomStrip={!isViewed && hasLines && props.roundOff}
       bottomBar={saved.isEmpty ? null : isViewed ? props.viewBar : openBar}
     >
-      {saved.isEmpty ? <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} /> : props.bill}
+      {!saved.isEmpty ? props.bill : !saved.isLoading && <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} />}
       {props.children}
       <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
     </MoleculeScreen>

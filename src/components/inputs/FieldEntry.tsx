@@ -3,6 +3,7 @@ import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle }
 
 import { AtomText } from '@/components/AtomText';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
+import { byHand } from '@/core/messages';
 import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
 
@@ -67,7 +68,7 @@ export function FieldEntry(props: Props) {
       if (taken === value && text !== value) return;
       setTyped(taken);
     }
-    events.current.onChangeText?.(taken);
+    byHand(() => events.current.onChangeText?.(taken));
     // An owner that listens only from a later change on must not hear of this one.
     if (events.current.onTypeComplete) completion.typed(taken);
     else completion.cancel();

@@ -13,7 +13,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
 import type { Identifier } from '@/store/types';
@@ -68,12 +68,10 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   const reopen = ({ id }: DraftRow) =>
     opening.ask(read(id), (draft) => ('failure' in draft ? showFailure(draft.failure) : draft.open()));
 
+  const showSuccess = useSuccess();
   const [isBusy, erase] = useBusy(async ({ id }: DraftRow) => {
     const { statusCode, message } = await remove(id);
-    if (statusCode !== 200) {
-      showFailure(message);
-      return;
-    }
+    if (statusCode !== 200) return showFailure(message);
     showSuccess('Draft Successfully Deleted');
     await drafts.reload();
   });

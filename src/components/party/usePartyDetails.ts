@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import type { Identifier } from '@/store/types';
 
 /**
@@ -14,16 +13,11 @@ export function usePartyDetails<Details extends object>(
   id: Identifier,
   keep: (details: Partial<Details>) => void,
 ) {
-  const details = useLoaded(load, id, { reloadsOnFocus: true });
-  const { data, failure } = details;
+  const details = useLoaded(load, id, { reloadsOnFocus: true, tellsFailedReload: true });
+  const { data } = details;
   const keepLoaded = useEffectEvent(() => {
     if (data) keep(data);
   });
   useEffect(() => keepLoaded(), [data]);
-  const showOwnFailure = useOwnFailure();
-  const tellFailure = useEffectEvent(() => {
-    if (failure && data) showOwnFailure(failure);
-  });
-  useEffect(() => tellFailure(), [failure]);
   return details;
 }

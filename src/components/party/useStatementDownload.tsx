@@ -3,12 +3,12 @@ import dayjs from 'dayjs';
 
 import type { APIResponse } from '@/api/fetchAPI';
 import { DateRangePicker } from '@/components/DateRangePicker';
-import { numberings, saveDownload } from '@/core/downloads';
+import { numberings, useDownload } from '@/core/downloads';
 import { useBusy } from '@/core/hooks/useBusy';
 import { lastDays, useDays } from '@/core/hooks/useToday';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 
 import { DrawerDownloadFormatActions } from './actionDrawers';
 
@@ -28,18 +28,18 @@ export function useStatementDownload(
   const [step, setStep] = useState<'range' | 'format' | null>(null);
   const close = () => setStep(null);
 
+  const saveDownload = useDownload();
   const [isWorking, download] = useBusy(async (download_pdf: boolean) => {
     const { data, statusCode, message } = await load({ ...range, download_pdf });
     if (statusCode !== 200) return showFailure(message);
     const days = [range.from_date, range.to_date].map((day) => dayjs(day).format('DD-MM-YY'));
-    const saved = await saveDownload({
+    const isSaved = await saveDownload({
       name: [partyName, ...days].join('_').replace(/\s/g, ''),
       kind: download_pdf ? 'pdf' : 'xlsx',
       base64: data.base64 ?? '',
       numbering: numberings.brackets,
     });
-    if (saved.isSaved) void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_CSV);
-    if (saved.message) (saved.isSaved ? showSuccess : showFailure)(saved.message);
+    if (isSaved) void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_CSV);
   });
 
   const drawers = (

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 
-import { takeBack, told } from '../messages';
+import { hideMessage } from '../messages';
 
 /**
- * Runs an action one at a time: what is pressed while it runs does nothing, so that no second tap saves twice.
- * Keep a wait before navigating inside the action.
+ * Runs an action one at a time: what is pressed while it runs does nothing, so that no second tap saves twice. What was told
+ * before gives way, or it would pass for a word on this one. Keep a wait before navigating inside the action.
  */
 export function useBusy<Args extends unknown[]>(
   action: (...args: Args) => Promise<void>,
@@ -12,15 +12,13 @@ export function useBusy<Args extends unknown[]>(
   const [isBusy, setIsBusy] = useState(false);
   // A second tap can come before the redraw that shows the spinner.
   const isRunning = useRef(false);
-  const message = useRef<ReturnType<typeof told>>(undefined);
   const run = (...args: Args) => {
     if (isRunning.current) return;
     isRunning.current = true;
-    takeBack(message.current);
+    hideMessage();
     setIsBusy(true);
     void action(...args).finally(() => {
       isRunning.current = false;
-      message.current = told();
       setIsBusy(false);
     });
   };

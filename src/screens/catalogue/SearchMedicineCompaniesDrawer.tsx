@@ -10,7 +10,7 @@ import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { useBusy } from '@/core/hooks/useBusy';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
@@ -54,6 +54,7 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
     onItemSelected({
       selectedMedicineCompany: { ...initialData, medicine_company_id, medicine_company_name } as MedicineCompany,
     });
+  const showSuccess = useSuccess();
   const [isCreating, create] = useBusy(() =>
     search.ask(addMedicineCompany(searchText), ({ data, statusCode, message }) => {
       if (statusCode !== 200) return showFailure(message);

@@ -18,7 +18,7 @@ import { useAppSelector } from '@/store';
 
 import { BusinessReportsList } from './BusinessReportsList';
 import { StarIcon } from './StarButton';
-import { pressStar, startReading } from './stars';
+import { startReading, usePressStar } from './stars';
 
 const STARRED = 'Starred';
 
@@ -64,6 +64,7 @@ export function ScrBusinessReport() {
   const shownTab = names.find((name) => name === tab) ?? STARRED;
   const goBack = useBackStep(() => false);
 
+  const pressStar = usePressStar();
   const star = async (report: ReportDescriptor, isInStarred: boolean) => {
     const isAnswered = await pressStar(report, isInStarred);
     if (isAnswered) void reload();

@@ -14,7 +14,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { lastDays, useDays } from '@/core/hooks/useToday';
-import { hideMessage, showFailure, showSuccess } from '@/core/messages';
+import { showFailure, showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { localDay, toTitleCase } from '@/core/values';
@@ -25,10 +25,10 @@ import { useAppSelector } from '@/store';
 import { readAnswer } from './answers';
 import type { FilterKind } from './reportFilters';
 import { ReportFilterFields } from './ReportFilterFields';
-import { saveReport } from './saveReport';
 import { filtersOf, missingFilter, NO_VIEW_BY, type Pick, type Picks } from './selection';
 import { StarButton } from './StarButton';
-import { pressStar, useStars } from './stars';
+import { usePressStar, useStars } from './stars';
+import { useReportDownload } from './useReportDownload';
 
 /** Settles what a report shows: its grouping, its filters and its days. */
 export function ScrBusinessReportFilter() {
@@ -48,6 +48,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   const [picks, setPicks] = useState<Picks>({});
   const [pressed, setPressed] = useState<FilterKind>();
   const isStarred = useStars();
+  const pressStar = usePressStar();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
   // The report's view above this screen asks for itself.
   const isInFront = useScreenFocus();
@@ -59,7 +60,6 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   };
 
   const pick = (kind: FilterKind, value?: Pick) => {
-    hideMessage();
     setPicks((old) => {
       const { [kind]: _, ...others } = old;
       return value ? { ...old, [kind]: value } : others;
@@ -72,7 +72,6 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
     if (answer) pick(answer.kind, answer.pick);
   });
   const chooseViewBy = (chosen: ReportViewBy) => {
-    hideMessage();
     // A second press on the chosen one must not drop the picks.
     if (chosen.report_view_by_tab_id === viewBy.report_view_by_tab_id) return;
     setViewBy(chosen);
@@ -86,6 +85,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
     return true;
   });
 
+  const saveReport = useReportDownload();
   const [isSaving, saveSpreadsheet] = useBusy(async () => {
     showSuccess('Downloading...');
     const { data, statusCode, message } = await getGstr3bSpreadsheet(range);
@@ -97,7 +97,6 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
     if (report.has_dedicated_excel_api === true) return saveSpreadsheet();
     const missing = missingFilter(selection);
     if (missing) return showFailure(`Please Select ${missing}`);
-    hideMessage();
     openRoute(MoreScreens.ScrBusinessReportView, selection);
   };
 
@@ -139,10 +138,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
               filters={filters}
               picks={picks}
               onPick={pick}
-              onOpen={(kind) => {
-                hideMessage();
-                setPressed(kind);
-              }}
+              onOpen={setPressed}
             />
           </View>
         )}
@@ -153,10 +149,9 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
               fromDate={range.from_date}
               toDate={range.to_date}
               iconColor={themeColors.secondary}
-              onChange={({ startDate, endDate }) => {
-                hideMessage();
-                chooseRange(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }));
-              }}
+              onChange={({ startDate, endDate }) =>
+                chooseRange(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }))
+              }
             />
           </View>
         )}

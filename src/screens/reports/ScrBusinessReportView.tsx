@@ -30,7 +30,7 @@ import { ReportDropdownFilterActions } from './reportFilters';
 import { ReportTable } from './table/ReportTable';
 import { kindsOf, NO_VIEW_BY, type ReportSelection } from './selection';
 import { StarButton } from './StarButton';
-import { pressStar, useStars } from './stars';
+import { usePressStar, useStars } from './stars';
 import { useReport } from './useReport';
 import { useReportExport } from './useReportExport';
 
@@ -58,6 +58,7 @@ function ReportView({ given }: { given: ReportSelection }) {
   const [isExporting, exportReport] = useReportExport();
   const [isPickingDates, setIsPickingDates] = useState(false);
   const isStarred = useStars();
+  const pressStar = usePressStar();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Viewed), []);
 

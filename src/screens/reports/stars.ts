@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { changeReportStar, type ReportDescriptor } from '@/api/reports';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { store } from '@/store';
 
 type Press = { isStarred: boolean; isAnswered: boolean };
@@ -46,15 +46,18 @@ export function startReading() {
  * Stars a report or takes its star. It shows at once and goes back when the back end refuses; meanwhile another press
  * does nothing, and the answer is false. What stands among the starred ones can only lose its star.
  */
-export async function pressStar(report: ReportDescriptor, isAmongStarred = false) {
-  const key = keyOf(report);
-  if (presses.get(key)?.isAnswered === false) return false;
-  const before = isAmongStarred || (presses.get(key)?.isStarred ?? report.is_starred_report === true);
-  change((next) => next.set(key, { isStarred: !before, isAnswered: false }));
-  const { statusCode, message } = await changeReportStar({ ...report, is_starred_report: before }, !before);
-  const isDone = statusCode === 200;
-  change((next) => next.set(key, { isStarred: isDone ? !before : before, isAnswered: true }));
-  if (isDone) showSuccess(`Report ${before ? 'removed from' : 'added to'} favourites`);
-  else showFailure(message || 'Something went wrong');
-  return true;
+export function usePressStar() {
+  const showSuccess = useSuccess();
+  return async (report: ReportDescriptor, isAmongStarred = false) => {
+    const key = keyOf(report);
+    if (presses.get(key)?.isAnswered === false) return false;
+    const before = isAmongStarred || (presses.get(key)?.isStarred ?? report.is_starred_report === true);
+    change((next) => next.set(key, { isStarred: !before, isAnswered: false }));
+    const { statusCode, message } = await changeReportStar({ ...report, is_starred_report: before }, !before);
+    const isDone = statusCode === 200;
+    change((next) => next.set(key, { isStarred: isDone ? !before : before, isAnswered: true }));
+    if (isDone) showSuccess(`Report ${before ? 'removed from' : 'added to'} favourites`);
+    else showFailure(message || 'Something went wrong');
+    return true;
+  };
 }

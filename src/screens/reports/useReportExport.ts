@@ -1,20 +1,20 @@
-import { useContext } from 'react';
-import { NavigationContext } from '@react-navigation/native';
-
 import { exportReport, getReportPage, getReportSpreadsheet, type ReportReply } from '@/api/reports';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useIsShown } from '@/core/hooks/useIsShown';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { textOfBase64 } from '@/core/values';
 import { printHtml } from '@/platform/print';
 
-import { saveReport } from './saveReport';
+import { useReportDownload } from './useReportDownload';
 import { exportRequest, type ReportSelection } from './selection';
 
 /** Takes the report off the screen, as it stands there: as a file, by e-mail or on paper. */
 export function useReportExport() {
-  const navigation = useContext(NavigationContext);
+  const isShown = useIsShown();
+  const showSuccess = useSuccess();
+  const saveReport = useReportDownload();
   return useBusy(async (selection: ReportSelection, reply: Partial<ReportReply>, id: number, type: string) => {
     const request = exportRequest(selection, reply);
     const report = selection.selected_report;
@@ -27,7 +27,7 @@ export function useReportExport() {
       const page = data.base64?.base64;
       if (!page) return showFailure('There is nothing to print. Please try again');
       // Whoever has left the report is busy with something else.
-      if (navigation?.isFocused() === false) return;
+      if (!isShown()) return;
       void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_PDF);
       return void printHtml(textOfBase64(page));
     }

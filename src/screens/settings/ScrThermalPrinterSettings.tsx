@@ -6,7 +6,6 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { LoadedForm } from '@/components/party/LoadedForm';
-import { showSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -57,7 +56,7 @@ function PrinterSettings({ stored, widths }: { stored: ReceiptSetting; widths: s
   const { shown, choose } = useInstantSaves({
     stored,
     save: (_, whole) => updateReceiptSetting(whole),
-    onSaved: (sentAt) => showSuccess('Updated Successfully', sentAt),
+    onSaved: (showSuccess) => showSuccess('Updated Successfully'),
   });
   const [open, setOpen] = useState<Switch>();
   const width = shown.invoice_thermal_paper_width_mm;

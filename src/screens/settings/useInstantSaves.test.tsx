@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { afterSaves } from '@/api/settingsSaves';
 import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
-import { showSuccess, told } from '@/core/messages';
+import { hideMessage, told } from '@/core/messages';
 import { api, reply } from '@test/backEnd';
 
 import { useInstantSaves } from './useInstantSaves';
@@ -16,7 +16,7 @@ test('quick choices go one after the other; a refused one gives way and is told 
     useInstantSaves<InvoiceSetting>({
       stored: { invoice_page_size: 'a5', invoice_print_copies: 1 },
       save: updateInvoiceSetting,
-      onSaved: (sentAt) => showSuccess('Saved', sentAt),
+      onSaved: (showSuccess) => showSuccess('Saved'),
     }),
   );
   await act(async () => {
@@ -40,6 +40,7 @@ test('quick choices go one after the other; a refused one gives way and is told 
   expect(result.current.confirmed).toEqual({ invoice_page_size: 'a5', invoice_print_copies: 3 });
   expect(told()?.text).toBe('Refused');
 
+  hideMessage();
   await act(async () => result.current.choose({ invoice_page_size: 'a4' }));
   await act(async () => answers[2](200));
   expect(told()?.text).toBe('Saved');

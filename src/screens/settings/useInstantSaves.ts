@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { showFailure } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 
 type Props<Setting> = {
   stored: Setting;
   /** `whole` gives the record with the changes; ask it when it is this save's turn, for the ones before may be refused. */
   save: (changes: Partial<Setting>, whole: () => Setting) => Promise<APIResponse<object>>;
-  onSaved: (sentAt: number) => void;
+  onSaved: (showSuccess: (text: string) => void) => void;
 };
 
 /**
@@ -18,19 +18,19 @@ export function useInstantSaves<Setting extends object>({ stored, save, onSaved 
   const [confirmed, setConfirmed] = useState(stored);
   const [underway, setUnderway] = useState<Partial<Setting>[]>([]);
   const latest = useRef(stored);
+  const showSuccess = useSuccess({ coversFailure: false });
 
   const confirm = (setting: Setting) => {
     latest.current = setting;
     setConfirmed(setting);
   };
   const choose = async (changes: Partial<Setting>) => {
-    const sentAt = Date.now();
     setUnderway((others) => [...others, changes]);
     const { statusCode, message } = await save(changes, () => ({ ...latest.current, ...changes }));
     setUnderway((others) => others.filter((other) => other !== changes));
     if (statusCode !== 200) return showFailure(message);
     confirm({ ...latest.current, ...changes });
-    onSaved(sentAt);
+    onSaved(showSuccess);
   };
   return {
     confirmed,

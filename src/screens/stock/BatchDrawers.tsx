@@ -6,7 +6,7 @@ import { DrawerEditDelete } from '@/components/bill/DrawerEditDelete';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -40,12 +40,10 @@ const withoutBatch = ({ batch_id: _id, batch_no: _no, batch_expiry_date: _expiry
 export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged }: Props) {
   const close = () => onOpen(null);
   const latest = useLatest(open);
+  const showSuccess = useSuccess();
   const [isRemoving, remove] = useBusy(async (batch: StockBatch) => {
     const { statusCode, message } = await deleteBatch(batch);
-    if (statusCode !== 200) {
-      showFailure(message);
-      return;
-    }
+    if (statusCode !== 200) return showFailure(message);
     showSuccess('Batch Deleted');
     // It may have been pressed again meanwhile.
     if (latest.current && 'batch' in latest.current && latest.current.batch.batch_id === batch.batch_id) close();

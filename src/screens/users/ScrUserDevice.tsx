@@ -14,7 +14,7 @@ import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { openRoute, rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -69,6 +69,7 @@ export function ScrUserDevice() {
   }, [isFocused]);
   useEffect(() => void trackMarketingEvent(MarketingEvent.UsersAndDevices_ViewUsers_Landed), []);
 
+  const showSuccess = useSuccess();
   const [isBusy, act] = useBusy(async ({ send, text, event }: Deed) => {
     const { statusCode, message } = await send();
     if (statusCode !== 200) return showFailure(message);

@@ -23,7 +23,7 @@ type Options = {
   /** The statement of the account is on the screen, and comes back after a transfer. */
   isOnStatement?: boolean;
   /** With what the back end said. */
-  onDeleted: (message: string) => void;
+  onDeleted: (message: string) => Promise<void> | void;
 };
 
 /** All that can be done with one account: `open` it, or `openTransfers` at once. `drawers` belong below the screen. */

@@ -19,7 +19,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showSuccess } from '@/core/messages';
+import { useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
@@ -56,6 +56,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
   const { data, failure, isSlow, tryAgain } = useLoaded(getAccountsSummary, visit);
   const [selected, setSelected] = useState<PaymentAccount>({});
   const [asksForType, setAsksForType] = useState(false);
+  const showSuccess = useSuccess();
   const actions = useAccountActions(selected, {
     onDeleted: () => {
       void trackMarketingEvent(MarketingEvent.CashAndBank_AddAccount_Deleted);

@@ -14,11 +14,11 @@ import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePagedList } from '@/core/hooks/usePagedList';
+import { useStay } from '@/core/hooks/useStay';
 import { lastDays, useDays } from '@/core/hooks/useToday';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount } from '@/core/values';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
@@ -81,11 +81,11 @@ function Statement() {
     forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountStatement]);
     return true;
   });
+  const stay = useStay();
   const actions = useAccountActions(account, {
     isOnStatement: true,
-    onDeleted: (message) => {
-      showSuccess(message);
-      stepBack();
+    onDeleted: async (message) => {
+      if (await stay(0, message)) stepBack();
     },
   });
   useEffect(() => void trackMarketingEvent(MarketingEvent.CashAndBank_ViewAccountStatement_Landed), [visit]);

@@ -8,7 +8,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { nextTurn } from '@/core/nextTurn';
 import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { readAmount } from '@/core/values';
@@ -121,6 +121,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     return { stock_location: isTyped ? stock_location : undefined, update_stock_location: isTyped || undefined };
   };
 
+  const showSuccess = useSuccess();
   const [isSaving, run] = useBusy(async () => {
     if (wasSaved.current) return;
     const typed = context.isPurchase

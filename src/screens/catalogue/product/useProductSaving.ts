@@ -4,7 +4,7 @@ import { addMedicine, getMedicineSuggestions, type MedicineSuggestion } from '@/
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -36,6 +36,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner) {
   const [batchProduct, setBatchProduct] = useState<Product>();
   // Whoever closes the drawer while it is busy wants no product any more, and must not be led elsewhere.
   const isOpen = useIsDrawn();
+  const showSuccess = useSuccess();
 
   const isComplete = () => {
     const problem = firstFailure(form, productChecks);
@@ -78,7 +79,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner) {
     const { medicine } = data;
     if (!medicine) return showFailure(message);
     const isNew = statusCode === 200;
-    if (isOpen()) showSuccess(isNew ? 'Medicine Added' : message);
+    showSuccess(isNew ? 'Medicine Added' : message);
     await (isNew ? goOn : goOnWithKnown)(medicine);
   };
 

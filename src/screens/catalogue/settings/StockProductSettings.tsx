@@ -9,7 +9,7 @@ import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
@@ -47,6 +47,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const [switched, setSwitched] = useState<ProductSettings>();
   const isLeaving = useRef(false);
   const showOwnFailure = useOwnFailure();
+  const showSuccess = useSuccess();
 
   const load = () =>
     readSettings(stock_id).then(({ data, statusCode, message }) => {

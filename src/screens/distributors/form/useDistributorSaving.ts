@@ -8,7 +8,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -37,6 +37,7 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen }
   const isNew = form.distributor_id === undefined;
   const [isSending, setIsSending] = useState(false);
   const stay = useStay();
+  const showSuccess = useSuccess();
   const addOnce = useDeed({
     kind: 'distributor',
     lineOf: ({ distributor_name, distributor_mobile_number }: ReturnType<typeof toRequest>) =>

@@ -14,7 +14,7 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { SalesScreens } from '@/navigation/routes';
@@ -56,6 +56,7 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
   const latestSearch = useLatest(search);
   const [opened, setOpened] = useState<Opened | null>(null);
   const stay = useStay();
+  const showSuccess = useSuccess();
   const close = () => setOpened(null);
   const frame = (drawer: Opened['drawer']) => ({ isModalVisible: opened?.drawer === drawer, onCloseModal: close });
 

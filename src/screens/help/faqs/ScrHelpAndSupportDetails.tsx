@@ -18,7 +18,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment } from '@/core/values';
@@ -61,6 +61,7 @@ function Answer({ id }: { id: number | string }) {
   const [onItsWay, setOnItsWay] = useState<'helpful' | 'notHelpful' | null>(null);
   const answer = data?.faq_answer;
 
+  const showSuccess = useSuccess();
   const [, vote] = useBusy(async (choice: 'helpful' | 'notHelpful') => {
     if (!answer?.faq_answer_id) return;
     setOnItsWay(choice);

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { checkSocketConnection, sendScannedBarcode } from '@/api/desktop';
 import { AppScanQr } from '@/components/AppScanQr';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { showSuccess } from '@/core/messages';
+import { useSuccess } from '@/core/messages';
 import { goBack, quickActionBackNavigationSuper } from '@/navigation/navigation';
 
 import { DrawerSocketConnectionFailed } from './DrawerSocketConnectionFailed';
@@ -38,6 +38,7 @@ export function ScrScanBarcodeScanText() {
     return () => void (isGone.current = true);
   }, []);
 
+  const showSuccess = useSuccess();
   const send = (barcode: string) => {
     const asked = key.current!;
     const sent = Promise.all([asked, last.current]).then(async ([unique_key]) => {

@@ -8,6 +8,7 @@ import { FigureStrip } from '@/components/FigureStrip';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
@@ -88,8 +89,9 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
   const { paidSoFar, payingNow, balance, choosesAccount } = figuresOf(form, opening);
+  const showOwnFailure = useOwnFailure();
   const warn = useEffectEvent(() => {
-    if (balance < 0) showFailure('Balance cannot be negative');
+    if (balance < 0) showOwnFailure('Balance cannot be negative');
   });
   useEffect(() => warn(), [balance]);
 

@@ -16,7 +16,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturn } from '@/core/hooks/useReturn';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -44,6 +44,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
   const isShown = useIsShown();
+  const showSuccess = useSuccess();
   const party_id = partyId(entity_info);
   // What a terminal was to collect when an earlier screen was left is ended first, or counts among what is paid.
   const loadDueInvoices = async (party: PartyId) => {

@@ -13,14 +13,14 @@ import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermiss
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { numberings, saveDownload } from '@/core/downloads';
+import { numberings, useDownload } from '@/core/downloads';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, textOfBase64 } from '@/core/values';
 import { openWhatsAppLink } from '@/core/whatsApp';
@@ -60,20 +60,20 @@ export function ScrViewPaymentReceipt() {
     return true;
   });
 
+  const saveDownload = useDownload();
   const [isSaving, savePdf] = useBusy(async () => {
     const reply = await getPaymentReceipt({ ...ids, is_pdf: true });
     const { base64: pdf, payment: named = receipt } = reply.data;
     if (reply.statusCode !== 200 || !pdf) return showFailure(reply.message || 'Something went wrong');
     const number = named.payment_invoice_no ?? 'Receipt';
-    const { isSaved, message } = await saveDownload({
+    const isSaved = await saveDownload({
       name: number.replaceAll('/', '-'),
       kind: 'pdf',
       base64: pdf,
       numbering: numberings.brackets,
+      title: number,
     });
-    if (!isSaved) return message ? showFailure(message) : undefined;
-    void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_CSV);
-    showSuccess(`${number} has been downloaded`);
+    if (isSaved) void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_CSV);
   });
   const [isMailing, mail] = useBusy(async () => {
     const { statusCode, message } = await getPaymentReceipt({ ...ids, is_email: true });

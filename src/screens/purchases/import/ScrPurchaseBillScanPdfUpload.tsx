@@ -13,7 +13,6 @@ import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { hideMessage } from '@/core/messages';
 import { PurchaseWay } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
@@ -154,10 +153,9 @@ function BillImport({ route }: Props) {
       {step === STEPS && (
         <ScrBillScanPdfUploadAddBatch
           mappedProducts={lines}
-          onProductAccepted={(index, product) => {
-            hideMessage();
-            setLines((old) => old.map((line, place) => (place === index ? product : line)));
-          }}
+          onProductAccepted={(index, product) =>
+            setLines((old) => old.map((line, place) => (place === index ? product : line)))
+          }
           onLastElementReached={(accepted) => {
             void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Added);
             writePurchase(accepted, {

@@ -12,7 +12,7 @@ import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, UniversalSearchScreens } from '@/navigation/routes';
@@ -69,6 +69,7 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
   const mapping = useMapping();
   const { ask, forget } = useNewestReply();
   const showOwnFailure = useOwnFailure();
+  const showSuccess = useSuccess();
   const [isAdding, makeLines] = usePurchaseLines(stage === 'mapping');
 
   const loadMethod = (id: Identifier) =>

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { isSaved } from '@/core/sales/linePrice';
 import { useAppSelector } from '@/store';
@@ -14,6 +14,7 @@ const LONG_OPEN = 5 * 60_000;
 /** Prices the lines for whom the bill is, whenever that changes. The function given here makes sure of it before the payment. */
 export function useSaleOffers() {
   const isFocused = useScreenFocus();
+  const showSuccess = useSuccess();
   const buyer = useAppSelector(({ addSale }) => buyerOf(addSale));
   // What is added from now on comes with the price for him.
   const isOther = useAppSelector(({ addSale }) => addSale.products_sold.length === 0 && isForOther(addSale));

@@ -15,7 +15,7 @@ import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
@@ -90,6 +90,7 @@ export const adjustmentProblem = (payload = payloadOf(currentSale())) =>
 /** All that changes what the back end holds of a sale. */
 export function useSaleSaving() {
   const bill = useBillSaving(saleKind);
+  const showSuccess = useSuccess();
   const [awaitsPayment, setAwaitsPayment] = useState(false);
   const openInvoiceOf = ({ sale_detail: { sale_id } }: SaleState) => openInvoice(sale_id, { from_screen: SalesScreens.ScrAddSales });
   const collection = useTerminalCollection({

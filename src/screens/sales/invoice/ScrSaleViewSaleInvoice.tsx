@@ -14,13 +14,13 @@ import { DocumentActions } from '@/components/DocumentActions';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { numberings, saveDownload } from '@/core/downloads';
+import { numberings, useDownload } from '@/core/downloads';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { checkShowNotificationPermissionDrawer } from '@/core/notificationPermission';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -78,14 +78,15 @@ export function ScrSaleViewSaleInvoice() {
     }),
   );
 
+  const showSuccess = useSuccess();
+  const saveDownload = useDownload();
   const [isSaving, saveFile] = useBusy(async ({ sale_detail = {}, ...pages }: SaleInvoice) => {
-    const { isSaved, message } = await saveDownload({
+    await saveDownload({
       name: `${sale_detail.sale_invoice_no ?? ''}_${localDay()}`,
       kind: 'pdf',
       base64: () => htmlToPdf(pageOf(pages, shownSize), pdfPage(shownSize ?? '', isRetail)),
       numbering: numberings.underscore,
     });
-    if (message) (isSaved ? showSuccess : showFailure)(message);
   });
   const [isPrinting, print] = useBusy(async (printed: SaleInvoice) => {
     void trackMarketingEvent(MarketingEvent.Sale_ViewInvoice_Printed);
@@ -95,10 +96,7 @@ export function ScrSaleViewSaleInvoice() {
   const [isSending, send] = useBusy(async ({ sale_detail }: SaleInvoice) => {
     const { statusCode, message } = await (isRetail ? sendInvoiceSms(route) : mailInvoice(sale_detail?.sale_id));
     if (isRetail) void trackMarketingEvent(MarketingEvent.Sale_ViewInvoice_SMS_Triggered);
-    if (statusCode !== 200) {
-      showFailure(message);
-      return;
-    }
+    if (statusCode !== 200) return showFailure(message);
     if (isRetail) void trackMarketingEvent(MarketingEvent.Sale_ViewInvoice_Triggered_SMS_Successful);
     showSuccess(isRetail ? 'SMS Sent Successfully' : 'Invoice Mailed');
   });

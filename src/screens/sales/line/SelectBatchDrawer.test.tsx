@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -47,5 +47,6 @@ test('a discount beyond the limits goes in as soon as the owner lets this user i
   expect(screen.getByText('You can add discount value between range 0 to 15')).toBeOnTheScreen();
   answerRights({ ...rights, sale_discount_limit_ignore: true });
   await save();
-  expect(close).toHaveBeenCalledTimes(1);
+  // It closes some turns later.
+  await waitFor(() => expect(close).toHaveBeenCalledTimes(1));
 });

@@ -13,7 +13,7 @@ import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -44,7 +44,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
   const isScreenInFront = useScreenFocus();
   const sale = useSaleLine(
     { product, fromScreen, product_index },
-    { onFailure: useOwnFailure(), onNote: showSuccess },
+    { onFailure: useOwnFailure(), onNote: useSuccess() },
   );
   const { context, isWithoutStock } = sale;
   const saving = useLineSaving(sale, { product_index, onClose, onFailure: showFailure });

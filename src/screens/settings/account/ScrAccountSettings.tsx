@@ -21,7 +21,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
@@ -66,6 +66,7 @@ export function ScrAccountSettings() {
   const close = () => setDrawer(null);
 
   const showOwnFailure = useOwnFailure();
+  const showSuccess = useSuccess();
   const tell = useEffectEvent((message = '') => showOwnFailure(message));
   useEffect(() => tell(languages.failure), [languages.failure]);
   useEffect(() => tell(account.failure), [account.failure]);

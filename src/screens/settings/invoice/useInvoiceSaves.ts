@@ -1,7 +1,6 @@
 import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showSuccess } from '@/core/messages';
 
 import { useInstantSaves } from '../useInstantSaves';
 
@@ -10,8 +9,8 @@ export const useInvoiceSaves = (stored: InvoiceSetting) =>
   useInstantSaves({
     stored,
     save: updateInvoiceSetting,
-    onSaved: (sentAt) => {
+    onSaved: (showSuccess) => {
       void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Updated);
-      showSuccess('Updated Successfully', sentAt);
+      showSuccess('Updated Successfully');
     },
   });

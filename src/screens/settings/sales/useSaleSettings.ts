@@ -4,7 +4,7 @@ import { getSaleSettingList, syncSaleSettings, type SaleSettingList } from '@/ap
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 
 import { withSaved } from './saleSettings';
 
@@ -14,6 +14,7 @@ export function useSaleSettings() {
   const [failure, setFailure] = useState<string>();
   const saving = useNewestReply();
   const reading = useNewestReply();
+  const showSuccess = useSuccess({ coversFailure: false });
 
   const load = () =>
     reading.ask(getSaleSettingList(), ({ statusCode, data, message }) => {
@@ -25,7 +26,6 @@ export function useSaleSettings() {
   useEffect(() => start(), []);
 
   const send = async (changes: Partial<SaleSettingList>) => {
-    const sentAt = Date.now();
     const { statusCode, message } = await syncSaleSettings(changes);
     if (statusCode !== 200) return showFailure(message);
     const { sale_setting = [], doctor } = changes;
@@ -34,7 +34,7 @@ export function useSaleSettings() {
         latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
     );
     void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
-    showSuccess('Updated Successfully', sentAt);
+    showSuccess('Updated Successfully');
   };
   /**
    * A choice that is made while another one is being saved waits for its turn. After the last of them the list is read

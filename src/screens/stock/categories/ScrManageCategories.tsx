@@ -26,7 +26,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -53,6 +53,7 @@ export function ScrManageCategories() {
   const close = () => setChosen(null);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewCategories_Landed), []);
 
+  const showSuccess = useSuccess();
   const [, remove] = useBusy(async (category: StockCategory) => {
     const { statusCode, message } = await deleteStockCategory(category);
     if (statusCode !== 200) return showFailure(message);

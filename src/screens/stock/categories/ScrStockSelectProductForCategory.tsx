@@ -27,7 +27,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
@@ -131,6 +131,7 @@ function SelectProductForCategory(props: ListProps) {
     if (props.movesSeen > 0) renew();
   }, [props.movesSeen]);
 
+  const showSuccess = useSuccess();
   const [isSaving, save] = useBusy(async () => {
     const chosen = (products ?? [])
       .filter(({ medicine_id }) => ticked.has(medicine_id))

@@ -10,7 +10,7 @@ import { useReturn } from '@/core/hooks/useReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 import type { OpenRecord } from '@/store/types';
@@ -37,6 +37,7 @@ export function useProductDetails() {
   const { medicine_id } = stock;
   const { ask } = useNewestReply();
   const showOwnFailure = useOwnFailure();
+  const showSuccess = useSuccess({ coversFailure: false });
   const [loaded, setLoaded] = useState<Product>();
   const [failure, setFailure] = useState<string>();
   const [edits, setEdits] = useState(() => leftUnsaved(stock));
@@ -106,7 +107,6 @@ export function useProductDetails() {
     show(all);
     for (const name of Object.keys(all)) saves.current[name] = (saves.current[name] ?? 0) + 1;
     const own = { ...saves.current };
-    const sentAt = Date.now();
     const { statusCode, message } = await updateStock(product.stock_id, changes);
     void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Updated);
     const newest = Object.fromEntries(Object.entries(all).filter(([name]) => saves.current[name] === own[name]));
@@ -117,7 +117,7 @@ export function useProductDetails() {
       if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(newest) }));
       return;
     }
-    showSuccess(statusCode === 200 ? 'Updated Successfully' : message, sentAt);
+    showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
     if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(newest) }));
     mark(newest, { savedBefore: loadCount.current + 1 });
     // Another product may be open by now.

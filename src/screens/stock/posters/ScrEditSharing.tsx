@@ -9,11 +9,11 @@ import { BillRowSection } from '@/components/BillRowSection';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { checkPermission } from '@/core/deviceServices';
-import { numberings, saveDownload } from '@/core/downloads';
+import { numberings, useDownload } from '@/core/downloads';
 import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { showFailure, showSuccess } from '@/core/messages';
+import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { RootStack, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
@@ -42,20 +42,20 @@ export function ScrEditSharing() {
   // The search that led here returns here: with it below, the phone's back key would go to and fro between the two.
   useEffect(() => forgetScreens(RootStack.StockStack, [UniversalSearchScreens.ScrSearchProduct]), []);
 
+  const saveDownload = useDownload();
   const [isDownloading, download] = useBusy(async () => {
     if (!(await mayKeepPictures())) return;
     const { picture, message } = await drawPage(fullSizePage(page.current));
     void trackMarketingEvent(MarketingEvent.Stock_SelectPromotionTemplates_Downloaded);
     if (!picture) return showFailure(message);
     const number = Math.floor(Math.random() * 100_000);
-    const saved = await saveDownload({
+    await saveDownload({
       name: `snapshot${number}`,
       kind: 'png',
       base64: picture,
       numbering: numberings.replace,
+      title: `Snapshot${number}`,
     });
-    if (saved.isSaved) showSuccess(`Snapshot${number} has been downloaded`);
-    else if (saved.message) showFailure(saved.message);
   });
 
   // A browser shares only right after a press. What was drawn for an earlier one is then at hand.
