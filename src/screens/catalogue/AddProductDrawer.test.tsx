@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
 import { openRoute } from '@/navigation/navigation';
@@ -30,6 +30,7 @@ const fromFile = {
 let suggestions: object[] = [];
 const requests = (path: string) => jest.mocked(fetchAPI).mock.calls.filter(([asked]) => asked === path);
 const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 150)));
+const isLedOn = () => waitFor(() => expect(openRoute).toHaveBeenCalled());
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 
 beforeEach(() => {
@@ -61,7 +62,7 @@ test('a line of an imported file becomes a product once and gets it back', async
   await press('Create Product');
   await press(/Create Product|Loading/);
   answer();
-  await settle();
+  await isLedOn();
   expect(requests(SUGGEST)).toHaveLength(1);
   expect(requests(ADD)).toHaveLength(1);
   const [, body] = requests(ADD)[0];
@@ -91,7 +92,7 @@ test('a product that is recognised is taken instead of being created', async () 
 
   await press('Create Product');
   await press('Select Mivo 500');
-  await settle();
+  await isLedOn();
   expect(requests(ADD)).toHaveLength(0);
   expect(openRoute).toHaveBeenCalledWith('ScrViewStocks', { open_product_settings: true, productDetail: { ...known[1], mrp: '45.50' } });
 });
@@ -101,9 +102,8 @@ test('without a screen that waits for it, a batch of the new product is entered 
   await open({ primaryScreen: 'ScrViewStocks', open_add_batch: true, selectedProduct: fromFile });
   await press('Create Product');
   await press('My Product is Not Listed Here');
-  await settle();
+  expect(await screen.findByText('Add New Batch')).toBeOnTheScreen();
   expect(requests(ADD)).toHaveLength(1);
-  expect(screen.getByText('Add New Batch')).toBeOnTheScreen();
   expect(openRoute).not.toHaveBeenCalled();
 });
 
