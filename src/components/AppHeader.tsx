@@ -113,7 +113,7 @@ export function AppHeader(props: AppHeaderProps) {
           {title === 'Billing via Tapsight' ? (
             <TapsightLogo color={theme.mark} />
           ) : (
-            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={props.customStyle} numberOfLines={2} maxGrowth={HEADER_GROWTH} />
+            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={[styles.titleText, props.customStyle]} numberOfLines={2} maxGrowth={HEADER_GROWTH} />
           )}
         </View>
         {helpSection && (
@@ -154,6 +154,8 @@ const styles = StyleSheet.create({
   line: { borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
   back: { marginLeft: 16, marginRight: 2 },
   title: { flex: 1 },
+  // Two lines do not touch the edges.
+  titleText: { lineHeight: 20 },
   firstTitle: { marginLeft: 16 },
   video: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

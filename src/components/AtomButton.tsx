@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   },
   // The whole width and margins beside it would reach beyond the container.
   betweenMargins: { width: 'auto', alignSelf: 'stretch' },
-  label: { flexShrink: 1 },
+  label: { flexShrink: 1, lineHeight: 20 },
   icon: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   beforeLabel: { marginRight: 8 },
   afterLabel: { marginLeft: 8 },

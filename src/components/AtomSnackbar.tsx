@@ -14,8 +14,8 @@ import { themeColors } from '@/core/theme';
 import { AtomText } from './AtomText';
 
 type Props = {
-  /** The fields of a drawer lie where the bar would come up otherwise. */
-  isAtTop?: boolean;
+  /** From the upper edge, where something that is needed lies at the foot: the fields of a drawer, the switch of a camera. */
+  top?: number;
 };
 
 const FADE_TIME = 500;
@@ -30,16 +30,16 @@ let drawn = 0;
  * The bar in which a screen or drawer shows what `showSuccess` and `showFailure` tell while it is in front. Their frames hold one,
  * drawn before their content: what opens in that lies over them.
  */
-export function AtomSnackbar({ isAtTop = false }: Props) {
+export function AtomSnackbar({ top }: Props) {
   const screen = useContext(NavigationContext);
   const isInFront = useScreenFocus();
   const [place] = useState(() => ({ screen, order: ++drawn }));
   useEffect(() => (isInFront ? bringToFront(place) : undefined), [isInFront, place]);
   const message = useMessageAt(place);
-  return message && <Bar {...message} isAtTop={isAtTop} />;
+  return message && <Bar {...message} top={top} />;
 }
 
-function Bar({ text, failed, isHeard, isAtTop }: Props & { text: string; failed: boolean; isHeard?: boolean }) {
+function Bar({ text, failed, isHeard, top }: Props & { text: string; failed: boolean; isHeard?: boolean }) {
   const isKeyboardShown = useKeyboardShown();
   const isLow = useDrawArea().height < LOW_WINDOW;
   const insets = useContext(SafeAreaInsetsContext);
@@ -62,7 +62,7 @@ function Bar({ text, failed, isHeard, isAtTop }: Props & { text: string; failed:
       onResponderRelease={hideMessage}
       style={[
         styles.bar,
-        isAtTop || isLow || isKeyboardShown ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
+        top || isLow || isKeyboardShown ? { top: (top ?? 8) + (insets?.top ?? 0) } : styles.atFoot,
         Platform.OS === 'web' && styles.inColumn,
         { opacity, borderTopColor: failed ? themeColors.red : themeColors.green },
       ]}

@@ -10,7 +10,7 @@ type Props = { focused: boolean; label: string; width?: number; minWidth: number
 const LETTER_WIDTH = 11;
 
 function TabLabel({ focused, label, width, minWidth, count }: Props) {
-  const { width: windowWidth } = useDrawArea();
+  const { isNarrow } = useDrawArea();
   return (
     <View style={{ width: width ? Math.max(width, minWidth) + 16 : 'auto', alignItems: 'center' }}>
       <AtomText
@@ -22,7 +22,7 @@ function TabLabel({ focused, label, width, minWidth, count }: Props) {
           customStyle: {
             color: themeColors.primary,
             fontFamily: focused ? themeFontFamily.semi_bold : themeFontFamily.regular,
-            fontSize: windowWidth < 360 ? themeFontSizes.small : themeFontSizes.medium,
+            fontSize: isNarrow ? themeFontSizes.small : themeFontSizes.medium,
             minWidth: LETTER_WIDTH * label.length,
           },
         }}

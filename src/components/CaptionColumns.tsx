@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { themeColors } from '@/core/theme';
+import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomText } from './AtomText';
 
-type Column = { caption: string; value?: string; color?: string };
+type Column = { caption: string; value?: string; color?: string; isMain?: boolean };
 
 type Props = {
   columns: Column[];
@@ -18,13 +18,13 @@ type Props = {
  */
 export const CaptionColumns = ({ columns, isBand }: Props) => (
   <View style={[styles.columns, isBand && styles.band]}>
-    {columns.filter(({ value }) => value !== undefined).map(({ caption, value, color }, index) => (
+    {columns.filter(({ value }) => value !== undefined).map(({ caption, value, color, isMain }, index) => (
       <View
         key={caption}
-        style={[{ minWidth: `${100 / columns.length}%` }, index > 0 && index === columns.length - 1 ? styles.last : styles.column]}
+        style={index > 0 && index === columns.length - 1 ? styles.last : [styles.column, { minWidth: `${100 / columns.length}%` }]}
       >
         <AtomText text={caption} theme="headline_5" />
-        <AtomText text={value} theme="headline_7" customStyles={color && { color }} />
+        <AtomText text={value} theme="headline_7" customStyles={[color && { color }, isMain && styles.main]} />
       </View>
     ))}
   </View>
@@ -35,4 +35,5 @@ const styles = StyleSheet.create({
   band: { marginHorizontal: -8, paddingHorizontal: 8, paddingVertical: 6, borderRadius: 8, backgroundColor: themeColors.gray7 },
   column: { paddingRight: 8 },
   last: { flexGrow: 1, alignItems: 'flex-end' },
+  main: { fontFamily: themeFontFamily.semi_bold },
 });

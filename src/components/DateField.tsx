@@ -2,7 +2,6 @@ import { useState } from 'react';
 import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 
-import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useToday } from '@/core/hooks/useToday';
 import { themeColors } from '@/core/theme';
 
@@ -27,7 +26,6 @@ type Props = Margins & {
 export function DateField({ title, value, onChange, placeholder, format = 'DD-MM-YYYY', isTodayPreset, ...field }: Props) {
   const [isPicking, setIsPicking] = useState(false);
   const today = useToday();
-  const { width } = useDrawArea();
   const date = value ? dayjs(value) : undefined;
   return (
     <>
@@ -37,7 +35,7 @@ export function DateField({ title, value, onChange, placeholder, format = 'DD-MM
         inpPlaceholder={placeholder}
         inpKeyboardType="default"
         isKeyboardOpenOnClick
-        rightIcon={<CalendarDays size={width < 360 ? 16 : 24} color={themeColors.dark} />}
+        rightIcon={(size) => <CalendarDays size={size} color={themeColors.dark} />}
         inpValue={date?.isValid() ? date.format(format) : ''}
         onPress={() => setIsPicking(true)}
       />

@@ -70,7 +70,7 @@ function OpenDrawer(props: DrawerProps) {
           // A browser's keyboard makes the live height smaller, not the page.
           style={[styles.window, Platform.OS === 'web' ? { height } : styles.filling, { paddingTop: insets?.top }]}
         >
-          <AtomSnackbar isAtTop />
+          <AtomSnackbar top={8} />
           <AtomPressable
             testID="drawer-outside"
             accessible={false}

@@ -117,7 +117,7 @@ export function MoleculeSearchField(props: Props) {
           style={[styles.input, isNarrow && styles.smallInput, { paddingLeft: isFocused ? 14 : 15 }]}
         />
         {text ? (
-          <AtomPressable aria-label="Clear" onPress={clear} style={[styles.icon, isNarrow && styles.smallIcon]}>
+          <AtomPressable aria-label="Clear" onPress={clear} style={styles.icon}>
             <X size={25} color={themeColors.gray3} />
           </AtomPressable>
         ) : (
@@ -128,7 +128,7 @@ export function MoleculeSearchField(props: Props) {
             focusable={false}
             isPlain
             onPress={() => input.current?.focus()}
-            style={[styles.icon, isNarrow && styles.smallIcon]}
+            style={styles.icon}
           >
             <Search size={24} color={themeColors.dark} />
           </AtomPressable>
@@ -157,13 +157,11 @@ const styles = StyleSheet.create({
     ...bareInput,
     flex: 1,
     alignSelf: 'stretch',
-    paddingRight: 8,
     color: themeColors.dark,
     fontFamily: themeFontFamily.regular,
     fontSize: 16,
   },
-  icon: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  icon: { width: 44, paddingRight: 16, alignSelf: 'stretch', alignItems: 'flex-end', justifyContent: 'center' },
   // A hint of some 25 letters has to fit beside a filter.
-  smallInput: { paddingRight: 0, fontSize: 13 },
-  smallIcon: { width: 44 },
+  smallInput: { fontSize: 13 },
 });

@@ -34,7 +34,8 @@ type Props = {
 
 /** A choice between two ways to bill: "Cash Sale" or "Customer", "Invoice" or "Delivery Challan". */
 export function BillChoice({ title, link, options }: Props) {
-  const isNarrow = useDrawArea().width < 360;
+  const { width, isNarrow } = useDrawArea();
+  const isSmallest = width < 360;
   return (
     <View role="radiogroup" aria-label={title} style={styles.choice}>
       <View style={styles.title}>
@@ -49,10 +50,10 @@ export function BillChoice({ title, link, options }: Props) {
             inpLabel={label}
             isChecked={isChosen}
             onPress={onPress}
-            mark={Icon && !isNarrow ? <Icon size={18} color={themeColors.gray4} /> : undefined}
+            mark={Icon && !isSmallest ? <Icon size={18} color={themeColors.gray4} /> : undefined}
             inpLabelFontProperty={isNarrow ? narrowLabel : undefined}
             activeLabelFontProperty={isNarrow ? narrowChosen : Icon ? undefined : chosenLabel}
-            containerStyles={[styles.option, { flexGrow: isNarrow ? label.length + MARK_WIDTH : 1 }]}
+            containerStyles={[styles.option, { flexGrow: isSmallest ? label.length + MARK_WIDTH : 1 }]}
           />
         ))}
       </View>

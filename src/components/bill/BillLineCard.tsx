@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   last: { paddingBottom: 16 },
   row: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 8, paddingHorizontal: 8, paddingVertical: 6 },
   // As wide as its words, on a small phone too.
-  quantity: { minWidth: '25%', paddingRight: 4 },
+  quantity: { minWidth: '25%', paddingRight: 8 },
   band: { borderRadius: 6, backgroundColor: themeColors.gray7 },
   note: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   lineNote: { marginHorizontal: 16, paddingVertical: 4 },

@@ -27,21 +27,21 @@ const FEW_LINES = 10;
 const FIRST_LINE = 120;
 
 /**
- * A bill begins with its form, which fills the window: the first line would come below it, out of sight, and under the bar
- * that comes with it the button for the next one. Until the user scrolls by himself both stay in view.
+ * A bill begins with its form, which fills the window: the button for the next product would come below it, out of sight, and so
+ * would the first line. Until the user scrolls by himself both stay in view.
  */
 function useFirstLineInView(count: number) {
   const list = useRef<FlatList>(null);
   const heights = useRef({ form: 0, window: 0 });
   const former = useRef(count);
-  const isNew = useRef(false);
+  const isNew = useRef(count === 0);
   useEffect(() => {
-    isNew.current = count === 1 && former.current === 0;
+    if (count !== former.current) isNew.current = count === 1 && former.current === 0;
     former.current = count;
   }, [count]);
   const show = () => {
     const { form, window } = heights.current;
-    const offset = form + FIRST_LINE - window;
+    const offset = form + (count > 0 ? FIRST_LINE : 0) - window;
     if (isNew.current && offset > 0) list.current?.scrollToOffset({ offset, animated: false });
   };
   return {

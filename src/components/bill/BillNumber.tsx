@@ -6,7 +6,6 @@ import { View } from 'react-native';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
 import { fieldRows } from '@/components/inputs/fieldRows';
-import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -24,8 +23,6 @@ const FORMAT = 'DD-MM-YYYY';
 
 /** The number of a bill beside its date. */
 export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, date, onChangeDate, isDateRequired }: Props) {
-  // Or the year would be cut.
-  const isNarrow = useDrawArea().width < 360;
   const day = dayjs(date);
   const shownDate = date && day.isValid() ? day.format(FORMAT) : '';
   return (
@@ -47,7 +44,7 @@ export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, d
           <AtomTextGroupInput
             componentTitle={dateTitle}
             isDisabled
-            rightIcon={<CalendarDays size={isNarrow ? 16 : 24} color={themeColors.gray6} />}
+            rightIcon={(size) => <CalendarDays size={size} color={themeColors.gray6} />}
             inpPlaceholder={FORMAT}
             inpValue={shownDate}
           />

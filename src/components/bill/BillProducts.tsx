@@ -16,7 +16,7 @@ const label = (color: string, isNarrow: boolean) => ({
 /** The two ways to bring a product onto a bill. */
 export function BillProducts({ onSearch, onScan }: { onSearch: () => void; onScan: () => void }) {
   const { bills } = ovStrings;
-  const isNarrow = useDrawArea().width < 360;
+  const { isNarrow } = useDrawArea();
   const iconSize = isNarrow ? 20 : 24;
   return (
     <View style={styles.section}>

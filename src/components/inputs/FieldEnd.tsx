@@ -9,7 +9,7 @@ import { textOf } from './requiredCheck';
 
 type Props = FieldLook & {
   inset: number;
-  isNarrow: boolean;
+  isClose: boolean;
   hasErrorMark: boolean;
   isCounterWrong: boolean;
 };
@@ -24,7 +24,7 @@ export function FieldEnd(props: Props) {
   const isFlush = componentRHS && !(props.isRHSComponentPresent && props.componentRHSType !== 'dropdown');
   return (
     <View style={[styles.end, { paddingRight: isFlush ? 0 : inset }]}>
-      {hasErrorMark && <CircleAlert size={props.isNarrow ? 16 : 17} color={themeColors.redError} />}
+      {hasErrorMark && <CircleAlert size={props.isClose ? 16 : 17} color={themeColors.redError} />}
       {hasCounter && (
         <AtomText
           text={`${textOf(props.inpValue).length}/${maxCharacterCount}`}
@@ -46,7 +46,7 @@ export function FieldEnd(props: Props) {
           }}
         />
       )}
-      {rightIcon}
+      {typeof rightIcon === 'function' ? rightIcon(props.isClose ? 16 : 24) : rightIcon}
       {componentRHS}
     </View>
   );

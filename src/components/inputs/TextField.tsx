@@ -16,6 +16,9 @@ import { checkRequired, shownError, UNCHECKED } from './requiredCheck';
 export type TextFieldProps = FieldLook & { events: RefObject<FieldEvents> };
 
 const SPACE_BELOW_NOTE = 16;
+/** Of these two stand beside each other on a phone of 360: a date just fits between closer edges. */
+const CLOSE = 158;
+/** Here the text is smaller, too. */
 const NARROW = 150;
 
 /** `memo` by measurement: one character in a form of 30 fields otherwise draws all 30 again. */
@@ -23,6 +26,7 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
   const { inpValue, isDisabled, isRequired, showErrorTooltip, isCorrect, events } = props;
   const calloutId = useId();
   const [isFocused, setIsFocused] = useState(false);
+  const [isClose, setIsClose] = useState(false);
   const [isNarrow, setIsNarrow] = useState(false);
 
   const [check, setCheck] = useState(UNCHECKED);
@@ -53,18 +57,22 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
     },
     props.removeBottomBorderRadius ? styles.squareBelow : null,
   ];
+  const inset = (isClose ? 12 : 16) - border;
   const end = (
     <FieldEnd
       {...props}
-      inset={(isNarrow ? 12 : 16) - border}
+      inset={inset}
       hasErrorMark={Boolean(callout) && !isCounterWrong}
       isCounterWrong={isCounterWrong}
-      isNarrow={isNarrow}
+      isClose={isClose}
     />
   );
-  const shared = { ...props, boxStyle, end, isNarrow, inset: (isNarrow ? 12 : 16) - border, error: callout, calloutId };
+  const shared = { ...props, boxStyle, end, isNarrow, inset, error: callout, calloutId };
   const hasNote = Boolean(props.verifiedText || props.componentDescription);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => setIsNarrow(nativeEvent.layout.width < NARROW);
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    setIsClose(layout.width < CLOSE);
+    setIsNarrow(layout.width < NARROW);
+  };
 
   return (
     <View

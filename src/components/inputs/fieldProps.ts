@@ -60,7 +60,8 @@ export type FieldLook = Margins & {
   rightLabel?: string | number;
   rightLabelFontWeight?: string;
   rightLabelColor?: string;
-  rightIcon?: ReactNode;
+  /** One that belongs to short values gets the size for which the field has room. */
+  rightIcon?: ReactNode | ((size: number) => ReactNode);
   isCorrect?: boolean;
   showErrorTooltip?: boolean;
   incorrectTooltip?: string;

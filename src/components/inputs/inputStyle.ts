@@ -6,6 +6,7 @@ import { themeColors } from '@/core/theme';
 // its label above and its error below.
 const inBrowser = {
   outlineStyle: 'none',
+  textOverflow: 'ellipsis',
   caretColor: themeColors.secondary,
   scrollMarginTop: 32,
   scrollMarginBottom: 32,

@@ -17,6 +17,9 @@ import { ScanSwitch } from './ScanSwitch';
 import { TypedBarcode } from './TypedBarcode';
 import type { Scanner } from './useScanner';
 
+/** Above the code. Messages stand here: the switch for the next one lies below it. */
+export const UNDER_HEADER = 64;
+
 /** The open overlay: camera, bands around the framing window, scan switch, tip and typed code. */
 export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
   const { scanner } = props;
@@ -29,7 +32,7 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
 
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
-      <AtomSnackbar isAtTop={scanner.hasField} />
+      <AtomSnackbar top={UNDER_HEADER} />
       {access.isGranted && scanner.isInFront && !hasCameraFailed && (
         <CameraScanner
           kinds={props.barCodeTypes}
@@ -62,6 +65,7 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
           )}
         </ScannerFrame>
         <View style={styles.bottomBand}>
+          <View style={styles.space} />
           <ScanSwitch isForQrCodes={isForQrCodes} isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
           {!isForQrCodes && (
             <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
@@ -100,14 +104,16 @@ const styles = StyleSheet.create({
     flex: 1,
     minHeight: '22%',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingTop: 48,
+    gap: 8,
     paddingBottom: 24,
     backgroundColor: themeColors.cameraOverlay,
     pointerEvents: 'box-none',
   },
+  // A low window has less.
+  space: { height: 40, flexShrink: 1 },
   tip: {
     minHeight: 56,
+    marginTop: 'auto',
     alignSelf: 'stretch',
     flexDirection: 'row',
     alignItems: 'center',

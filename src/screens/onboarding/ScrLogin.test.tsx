@@ -52,7 +52,7 @@ test.each([
   [1025, true],
 ])('on a window %d wide the title stands in a header: %s', async (width, hasHeader) => {
   set({ mpin: '' });
-  jest.mocked(useDrawArea).mockReturnValue({ width, height: 900 });
+  jest.mocked(useDrawArea).mockReturnValue({ width, height: 900, isNarrow: false });
   await renderScreen(<ScrLogin />);
   const texts = screen.getAllByText(/Login or Sign up|Orvanta/).map(({ children }) => children[0]);
   expect(texts).toEqual(hasHeader ? ['Login or Sign up', 'Orvanta'] : ['Orvanta', 'Login or Sign up']);

@@ -15,7 +15,7 @@ const SHOWN = 20;
 
 export function HomePopularBrands() {
   const brands = useAppSelector((state) => state.home.popular_companies);
-  const isNarrow = useDrawArea().width < 360;
+  const { isNarrow } = useDrawArea();
   if (!brands?.length) return null;
   return (
     <HomeSection title={ovStrings.dashboard.popular_brands} subtitle={ovStrings.dashboard.popular_brands_subtitle}>

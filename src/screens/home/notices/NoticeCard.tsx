@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   body: { gap: 6, paddingHorizontal: 16, paddingVertical: 12 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   rest: { flex: 1 },
-  source: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  source: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: themeColors.fullBlack },
   chip: { minHeight: 20, justifyContent: 'center', paddingHorizontal: 11, borderRadius: 6 },
   banner: { height: 163, marginTop: 4, borderRadius: 12 },

@@ -5,8 +5,9 @@ import type { SettlementRow } from '@/api/payments';
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { CaptionColumns } from '@/components/CaptionColumns';
 import { listRow } from '@/components/lists/listRow';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
 
 import type { EntityInfo } from '../inOut/party';
@@ -36,12 +37,13 @@ export const CardPaymentSettlement = memo(function Row(props: Props) {
   const receives = (entity?.entity_type === 'customer') !== credit_or_debit_note;
   const color = is_disabled ? themeColors.gray4 : themeColors.dark;
   const figures = [
-    { caption: 'Prev due', value: INR(item.balance_due ?? null) ?? '-' },
-    { caption: 'Paying Now', value: amount_settled > 0 ? INR(amount_settled) : '-', isMain: true },
+    { caption: 'Prev due', value: INR(item.balance_due ?? null) ?? '-', color },
+    { caption: 'Paying Now', value: amount_settled > 0 ? INR(amount_settled) : '-', color, isMain: true },
     {
       caption: 'New Due',
       value: showsNewDue ? INR(curr_balance_due) : '-',
-      color: showsNewDue ? (receives ? themeColors.green : themeColors.red) : undefined,
+      color: showsNewDue ? (receives ? themeColors.green : themeColors.red) : color,
+      isMain: showsNewDue,
     },
   ];
   return (
@@ -62,17 +64,8 @@ export const CardPaymentSettlement = memo(function Row(props: Props) {
           <AtomText text={`Date: ${getDateFromYYYYMMDD(date) ?? '-'}`} theme="headline_5" />
           <AtomText text={readAmount(item.amount_paid) ? `Paid So Far: ${item.amount_paid}` : null} theme="headline_5" />
         </View>
-        <View style={[styles.line, styles.figures]}>
-          {figures.map(({ caption, value, isMain, color: ownColor = color }, index) => (
-            <View key={caption} style={[styles.figure, index === 2 && styles.last]}>
-              <AtomText text={caption} theme="headline_5" />
-              <AtomText
-                text={value}
-                theme="headline_7"
-                customStyles={[{ color: ownColor }, (isMain || showsNewDue) && index > 0 ? { fontFamily: themeFontFamily.semi_bold } : null]}
-              />
-            </View>
-          ))}
+        <View style={styles.figures}>
+          <CaptionColumns columns={figures} />
         </View>
       </View>
     </AtomPressable>
@@ -93,6 +86,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   shrinking: { flexShrink: 1 },
   figures: { marginTop: 4 },
-  figure: { flexGrow: 1, flexBasis: '30%' },
-  last: { alignItems: 'flex-end' },
 });

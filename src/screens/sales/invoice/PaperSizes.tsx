@@ -14,7 +14,7 @@ type Props = {
 };
 
 export function PaperSizes({ sizes, chosen, onChoose }: Props) {
-  const isNarrow = useDrawArea().width < 360 * textGrowth;
+  const isNarrow = useDrawArea().isNarrow || textGrowth > 1;
   return (
     <View role="radiogroup" aria-label="Paper Size" style={styles.row}>
       <AtomText text="Paper Size" maxGrowth={1} fontProperty={titleFont} customStyles={styles.title} />

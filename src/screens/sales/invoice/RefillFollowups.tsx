@@ -50,6 +50,6 @@ const styles = StyleSheet.create({
   name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },
   facts: { flexDirection: 'row', gap: 12 },
-  fact: { flex: 1 },
+  fact: { flexGrow: 1 },
   note: { padding: 16, backgroundColor: themeColors.grayBackground },
 });

@@ -10,6 +10,7 @@ import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { UNDER_HEADER } from '@/components/scanner/ScannerView';
 import { TypedBarcode } from '@/components/scanner/TypedBarcode';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -129,7 +130,7 @@ export function ScrScanToAddProduct() {
           isSearching={scan.isSearching}
         />
       )}
-      <AtomSnackbar isAtTop={scan.isPanelShown} />
+      <AtomSnackbar top={UNDER_HEADER} />
       {edited !== undefined && editedLine ? (
         <DrawerEditQuantityLastItem
           isModalVisible

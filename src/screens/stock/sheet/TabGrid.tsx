@@ -9,7 +9,7 @@ type Props<Id> = { tabs: { id: Id; label: string }[]; selected: Id; onSelect: (i
 
 /** Tabs in rows of at most three, so that none has to be looked for. */
 export function TabGrid<Id extends number>({ tabs, selected, onSelect }: Props<Id>) {
-  const { width } = useDrawArea();
+  const { isNarrow } = useDrawArea();
   return (
     <View role="tablist" style={styles.grid}>
       {tabs.map(({ id, label }) => {
@@ -26,7 +26,7 @@ export function TabGrid<Id extends number>({ tabs, selected, onSelect }: Props<I
               text={label}
               maxGrowth={1.2}
               fontProperty={{
-                fontTheme: width < 360 ? 'headline_4' : 'default',
+                fontTheme: isNarrow ? 'headline_4' : 'default',
                 customStyle: {
                   color: themeColors.primary,
                   fontFamily: isSelected ? themeFontFamily.semi_bold : themeFontFamily.regular,
