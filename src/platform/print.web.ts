@@ -26,7 +26,25 @@ const MARGIN = 20;
 const PIXELS_PER_POINT = 96 / 72;
 const DOTS_PER_PIXEL = 2;
 
-/** A page as a picture, and where its sheets begin: no row of a table is cut in two. */
+/** Where a sheet may end: below what stands side by side, so that no row, picture or line of text is cut in two. */
+function endsOf(page: Document) {
+  const parts = Array.from(page.querySelectorAll('tr, img'), (part) => part.getBoundingClientRect());
+  const texts = page.createTreeWalker(page.body, NodeFilter.SHOW_TEXT);
+  const range = page.createRange();
+  while (texts.nextNode()) {
+    range.selectNodeContents(texts.currentNode);
+    parts.push(...range.getClientRects());
+  }
+  const ends = [0];
+  for (const { top, bottom } of parts.sort((one, other) => one.top - other.top)) {
+    // Rows touch each other.
+    if (top > ends[0] - 1) ends.unshift(bottom);
+    else ends[0] = Math.max(ends[0], bottom);
+  }
+  return ends.map(Math.ceil);
+}
+
+/** A page as a picture, and where its sheets begin. */
 async function pictureOf(html: string, width: number, height: number) {
   const frame = await openPage(html, width);
   const page = frame.contentDocument!;
@@ -40,11 +58,11 @@ async function pictureOf(html: string, width: number, height: number) {
   await Promise.all(Array.from(page.images, own));
 
   const end = Math.ceil(page.body.getBoundingClientRect().height);
-  const rowEnds = Array.from(page.querySelectorAll('tr, img, pre'), (row) => Math.ceil(row.getBoundingClientRect().bottom));
+  const ends = endsOf(page);
   const starts = [0];
   for (let start = 0; start + height < end; starts.push(start)) {
     const next = start + height;
-    start = Math.max(...rowEnds.filter((rowEnd) => rowEnd > start && rowEnd <= next), 0) || next;
+    start = ends.find((partEnd) => partEnd > start && partEnd <= next) ?? next;
   }
   const text = new XMLSerializer().serializeToString(page.documentElement);
   frame.remove();
