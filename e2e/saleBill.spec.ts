@@ -99,11 +99,14 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   expect(await practice.requests('sale/delete_sale')).toHaveLength(1);
 });
 
-test('after the first product of a customer its line and the way to the next one are in view, also on a small phone', async ({ page }) => {
+test('the way to the next product of a customer is in view, and the first line, also on a small phone', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn(page);
   await openNewSale(page);
   await billTaraKadam(page);
+  await expect(button(page, 'Search to Add')).toBeInViewport({ ratio: 1 });
+  const date = page.getByText(/^\d\d-\d\d-\d{4}$/);
+  expect(await date.evaluate((text) => text.scrollWidth - text.clientWidth), 'What is cut off the date').toBe(0);
   await addPacks(page, '2');
   await expect(button(page, 'Search to Add')).toBeInViewport({ ratio: 1 });
   await expect(page.getByText('1 Products')).toBeInViewport({ ratio: 1 });

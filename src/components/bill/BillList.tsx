@@ -25,6 +25,8 @@ const FEW_LINES = 10;
 
 /** So much of the first line is brought into view. */
 const FIRST_LINE = 120;
+/** The room below a button may stay out of sight. */
+const ROOM_BELOW = 16;
 
 /**
  * A bill begins with its form, which fills the window: the button for the next product would come below it, out of sight, and so
@@ -42,7 +44,7 @@ function useFirstLineInView(count: number) {
   const show = () => {
     const { form, window } = heights.current;
     const offset = form + (count > 0 ? FIRST_LINE : 0) - window;
-    if (isNew.current && offset > 0) list.current?.scrollToOffset({ offset, animated: false });
+    if (isNew.current && offset > ROOM_BELOW) list.current?.scrollToOffset({ offset, animated: false });
   };
   return {
     measure: (part: 'form' | 'window') => (event: LayoutChangeEvent) => {

@@ -35,7 +35,7 @@ export function FieldButton(props: Props) {
       style={props.boxStyle}
     >
       {inputPrefix ? <FieldPrefix text={inputPrefix} color={props.inputColor} inset={inset} /> : null}
-      <View style={[styles.value, { paddingLeft: inputPrefix ? 8 : inset }]}>
+      <View style={[styles.value, { paddingLeft: inputPrefix ? 8 : inset, paddingRight: props.isNarrow ? 4 : 8 }]}>
         <View style={styles.text}>
           <AtomText
             text={value ? value + (props.inputSuffix ?? '') : inpPlaceholder}
@@ -51,6 +51,6 @@ export function FieldButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, paddingRight: 8 },
+  value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { flexShrink: 1 },
 });

@@ -148,7 +148,7 @@ export function FieldEntry(props: Props) {
           style={[
             styles.input,
             style,
-            { paddingLeft: inputPrefix ? 8 : inset },
+            { paddingLeft: inputPrefix ? 8 : inset, paddingRight: props.isNarrow ? 4 : 8 },
             props.isMultilineInput ? styles.lines : null,
             props.inputBoxHeight ? styles.fromTop : null,
           ]}
@@ -171,7 +171,7 @@ export function FieldEntry(props: Props) {
 const styles = StyleSheet.create({
   wrong: { position: 'absolute', inset: 0, borderRadius: 6, backgroundColor: themeColors.orangeAccent },
   entry: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
-  input: { ...bareInput, flexGrow: 1, flexShrink: 1, flexBasis: 0, paddingRight: 8 },
+  input: { ...bareInput, flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   // Two lines fill the usual box, three show before it scrolls; a browser's field grows with its text only by `fieldSizing`.
   lines: {
     flexGrow: 0,
