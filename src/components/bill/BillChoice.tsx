@@ -17,7 +17,7 @@ const linkFont = {
 /** The bolder words of the chosen one may run into the gap beside them, or they would break into two lines. */
 const chosenLabel = { customStyle: { fontFamily: themeFontFamily.semi_bold, marginRight: -12 } };
 
-/** Where two halves are too narrow for their words, these are smaller, and each takes the width of its own. */
+/** Where two halves are too narrow for their words, these are smaller. On the smallest phones each takes the width of its own. */
 const narrowLabel = { fontTheme: 'headline_4' as const };
 const narrowChosen = { fontTheme: 'headline_4' as const, customStyle: { fontFamily: themeFontFamily.semi_bold } };
 
