@@ -160,8 +160,10 @@ test('with its first GSTIN a shop is asked about its bills without one, and can 
   await button(page, 'Update').click();
   await expectSeen(page, /^\d+ bills since \d+ [\w ]+ have no GST number. Were you registered then\?$/);
   const saved = async () => (await practice.requests('app/business/update_business_profile')).map(({ body }) => body.was_registered as unknown);
+  // A drawer hears keys as soon as it has the focus.
+  await expect(button(page, 'Close')).toBeFocused();
   await page.keyboard.press('Escape');
-  await expect(button(page, 'Update')).toBeEnabled();
+  await expect(button(page, 'Close')).toHaveCount(0);
   expect(await saved()).toEqual([]);
   await button(page, 'Update').click();
   await button(page, 'No').click();
