@@ -159,6 +159,8 @@ test('a code typed on the phone arrives once on the page that plays the desktop,
   await loseAnswer(page, 'app/socket/send_scanned_barcode');
   await type('8901030865275');
   await button(page, 'Dismiss').click();
+  // Until the connection is found again, the drawer keeps the keys.
+  await expect(button(page, 'Dismiss')).toHaveCount(0);
   await type('8901030865275');
   await expect(page.getByText('Barcode Scanned')).toBeVisible();
   await type('8901030865276');
