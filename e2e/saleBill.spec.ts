@@ -84,8 +84,9 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   await page.getByRole('radio', { name: 'Paid/Cash' }).click();
   await page.getByLabel('Amount Paid').fill('200');
   await payInCash(page);
+  await loseRequest(page, 'sale/get_sale_invoice_details');
   await saveLast(page).click();
-  await expect(button(page, 'New Sale')).toBeVisible();
+  await expectSeen(page, /^The bill is saved\. .*No Internet Connection$/);
   expect((await practice.requests('sale/edit_sale'))[0].body.payments).toMatchObject([
     { payment_amount: 100 }, { payment_amount: 200 },
   ]);

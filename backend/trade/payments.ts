@@ -217,7 +217,8 @@ export function saveBillPayments(
   });
   const due = dueOf(records, bill.kind, bill.id);
   if (party.book === 'customer' ? due < 0 : due > 0) {
-    throw new Refusal(`More than this ${bill.kind} comes to would be paid. Lower the amount paid now, or delete a later payment`);
+    const ways = ['lower the amount paid now', ...laterPayments(records, bill).map((payment) => `delete ${payment}`)];
+    throw new Refusal(`More than this ${bill.kind} comes to would be paid. Please ${ways.join(', or ')}`);
   }
 }
 
@@ -232,17 +233,21 @@ export function challanDoubts(records: Records, bill: Bill) {
   return paid ? [`A challan has no payment: the ${rupeeText(paid)} that were paid are deleted`] : [];
 }
 
+/** Payments of their own that settle a bill, by number and amount. */
+const laterPayments = (records: Records, { kind, id }: Bill) =>
+  records
+    .rows<{ payment_no: string; payment_amount: number }>(
+      `SELECT payment_no, payment_amount FROM payments WHERE initial_bill_id IS NULL AND payment_id IN (
+         SELECT document_id FROM ledger WHERE bill_kind = ? AND bill_id = ? AND document_kind = 'payment') ORDER BY payment_id`,
+      kind,
+      id,
+    )
+    .map(({ payment_no, payment_amount }) => `${payment_no} of ${rupeeText(payment_amount)}`);
+
 /** Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along. */
-export function refuseWhilePaid(records: Records, { kind, id }: Bill) {
-  const later = records.rows<{ payment_no: string; payment_amount: number }>(
-    `SELECT payment_no, payment_amount FROM payments WHERE initial_bill_id IS NULL AND payment_id IN (
-       SELECT document_id FROM ledger WHERE bill_kind = ? AND bill_id = ? AND document_kind = 'payment') ORDER BY payment_id`,
-    kind,
-    id,
-  );
-  if (later.length === 0) return;
-  const named = later.map(({ payment_no, payment_amount }) => `${payment_no} of ${rupeeText(payment_amount)}`);
-  throw new Refusal(`Please delete the payments of this ${kind} first: ${named.join(', ')}`);
+export function refuseWhilePaid(records: Records, bill: Bill) {
+  const later = laterPayments(records, bill);
+  if (later.length > 0) throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.join(', ')}`);
 }
 
 /**

@@ -73,6 +73,8 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
   const isKept = !readAmount(line.margin_for_sale_rate) || !readAmount(line.purchase_transaction_rate);
   const rates = isKept
     ? { batch_sale_rate: Math.min(readAmount(batch_sale_rate) || Infinity, readAmount(line.batch_mrp)), batch_price_to_retailer }
-    : withKnownRates(sellingRates({ ...line, batch_price_to_retailer: row.batch_price_to_retailer }, terms), known);
+    : withKnownRates(sellingRates({ ...line, batch_price_to_retailer: undefined }, terms), known);
+  // The bill's own price is no worked-out one.
+  if (readAmount(row.batch_price_to_retailer)) rates.batch_price_to_retailer = row.batch_price_to_retailer;
   return { ...known, ...rates, ...untypedRate(known, terms) };
 }

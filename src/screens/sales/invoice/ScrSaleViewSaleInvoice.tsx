@@ -149,7 +149,11 @@ export function ScrSaleViewSaleInvoice() {
       }
     >
       {!invoice && view.failure !== undefined ? (
-        <MoleculeTryAgain message={view.failure} onTryAgain={view.tryAgain} />
+        // Right after "Save" a bare failure reads as if that had failed, and the bill would be typed again.
+        <MoleculeTryAgain
+          message={route.from_screen ? `The bill is saved. ${view.failure}` : view.failure}
+          onTryAgain={view.tryAgain}
+        />
       ) : (
         <>
           <InvoiceHeader sale={invoice?.sale_detail} onAmountPress={openSettings} />
