@@ -10,15 +10,6 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
 
 /** Under this name the save of a new bill is written down until its outcome was shown. */
 export const billDeed = (kind: BillKind, begun_at: number) => `${kind} ${begun_at}`;
-/** For `isUnchanged` of a bill: a form's date begins with today, and what is owed has changed with the first save. */
-export function areSameButDays(one: object, other: object) {
-  const [first, second] = [one, other].map((bill) =>
-    JSON.stringify(bill, (name, value: unknown) =>
-      /^((purchase_invoice|purchase_due|expense|payment)_date|draft_begun_at|distributor|as_read)$/.test(name) ? undefined : value,
-    ),
-  );
-  return first === second;
-}
 export const begunOf = (deed: string) => Number(deed.split(' ')[1]);
 
 /** The user sees that it is saved, though its save had got no answer: whoever enters the same from here on means another one. */

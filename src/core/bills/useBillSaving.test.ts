@@ -48,17 +48,18 @@ test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, op
   expect(openSaved.mock.calls).toEqual(opened ? [[opened]] : []);
 });
 
-test('a bill that is typed again after a lost answer is left as it was sent, of whatever day, if it is the same', async () => {
+test('a bill that is typed again after a lost answer follows what was typed last', async () => {
   const { shown, kind } = shop(Mode.add);
   const { result } = await renderHook(() => useBillSaving(kind));
   const add = jest.fn(async () => reply(500, {}, 'sale/add_sale: No Internet Connection'));
   const edit = jest.fn(async () => saved);
-  const bill = { ...own, add, edit, isUnchanged: () => true };
-  await act(async () => result.current.save(shown.open, { ...bill, request: { day: '31 March' } }));
+  const bill = { ...own, add, edit, isSame: () => true };
+  await act(async () => result.current.save(shown.open, { ...bill, request: { paid: 100 } }));
   shown.open = next();
   add.mockResolvedValue(saved);
   jest.spyOn(questions, 'askUser').mockResolvedValue('right');
-  await act(async () => result.current.save(shown.open, { ...bill, request: { day: '1 April' } }));
+  await act(async () => result.current.save(shown.open, { ...bill, request: { paid: 292 } }));
   await waitFor(() => expect(shown.open.sale_detail).toEqual({ sale_id: 7 }));
-  expect([add.mock.calls.length, edit.mock.calls.length]).toEqual([2, 0]);
+  expect(add).toHaveBeenCalledTimes(2);
+  expect(edit).toHaveBeenCalledWith(expect.objectContaining({ paid: 292, sale_id: 7 }));
 });

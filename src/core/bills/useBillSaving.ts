@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
+import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
 import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -37,7 +37,6 @@ type Save<Request, Reply extends object> = Omit<Sending<Reply>, 'send' | 'openAg
   line: string;
   party: Deed<object, object>['party'];
   isSame?: (sent: Request, typed: Request) => boolean;
-  isUnchanged?: (sent: Request, typed: Request) => boolean;
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Changes a saved bill. */
   edit: (request: Request) => Promise<APIResponse<Reply>>;
@@ -93,7 +92,6 @@ export function useBillSaving<Bill extends OpenBill>({
       const { open } = found;
       const first_begun_at = open ? begunOf(open.id) : firstBegun(bill);
       if (open && first_begun_at !== firstBegun(bill)) {
-        await keepDeed({ ...open, isTypedAgain: true });
         rename(bill, first_begun_at);
         const name = { first_begun_at, [`${kind}_draft_id`]: undefined } as Partial<Bill>;
         if (isStillOpen(bill)) change(name);
@@ -105,7 +103,6 @@ export function useBillSaving<Bill extends OpenBill>({
           ...deed,
           add: own.add,
           typedOf: own.typedOf,
-          isUnchanged: own.isUnchanged,
           read: (saved) => read(idIn(saved) ?? 0),
           change: (saved, changed) => {
             const isOpen = isStillOpen(bill);

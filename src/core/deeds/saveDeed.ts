@@ -36,8 +36,6 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
   change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /** The same was typed again on another form: takes what was not typed there from the record as it was saved. */
   typedAgain?: (request: Request, saved: Partial<Saved>) => Request;
-  /** The same was typed again on another form, and says nothing new: it is left as it was sent. */
-  isUnchanged?: (sent: Request, typed: Request) => boolean;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
@@ -134,7 +132,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
   id: string,
-  { add, read, change, typedAgain, isUnchanged, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
+  { add, read, change, typedAgain, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -163,8 +161,7 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   if (open) {
     const complete = open.isTypedAgain ? typedAgain : undefined;
     const sent = open.request as Request;
-    const isSame = (open.isTypedAgain && isUnchanged?.(sent, request)) || textOf(typedOf(sent)) === textOf(typedOf(request));
-    const isAsItWas = !open.isChanged && !complete && isSame;
+    const isAsItWas = !open.isChanged && !complete && textOf(typedOf(sent)) === textOf(typedOf(request));
     const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
     const { deed, reply: fate } = first;
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;

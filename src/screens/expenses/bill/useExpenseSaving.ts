@@ -1,5 +1,4 @@
 import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
-import { areSameButDays } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { changeExpense, currentExpense } from '@/core/expenses/changeExpense';
@@ -52,7 +51,6 @@ export function useExpenseSaving() {
       request,
       line: INR(request.expense_amount) ?? '',
       party: deedParty('expense party', party_id, `to ${party_name}`),
-      isUnchanged: areSameButDays,
       add: saveExpense,
       edit: saveExpense,
       read: getExpenseDetails,

@@ -1,5 +1,5 @@
 import { deletePurchase, getPurchaseDetails, savePurchase, type PurchaseRequest, type SavedPurchaseReply } from '@/api/purchases';
-import { areSameButDays, firstBegun } from '@/core/bills/billDeed';
+import { firstBegun } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -42,7 +42,6 @@ export function usePurchaseSaving() {
       request: { ...purchasePayload(purchase), overwrite_warning: false },
       line: `Bill ${purchase_invoice_no}`,
       party: deedParty('distributor', distributor_id, `of ${distributor_name}`),
-      isUnchanged: areSameButDays,
       add: (request, sent) => savePurchase('add', request, sent),
       edit: (request) => savePurchase('edit', request),
       read: getPurchaseDetails,

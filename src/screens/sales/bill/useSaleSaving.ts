@@ -73,9 +73,6 @@ const typedOf = ({ products_sold, payments, ...bill }: SaleRequest) => {
   return { ...bill, lines: linesText({ products_sold }), paid };
 };
 
-const accountsText = ({ payments }: SaleRequest) =>
-  JSON.stringify(payments, ['payment_account_type_id', 'business_payment_account_id']);
-
 function payloadOf(sale: SaleState) {
   const type = salesBusinessType(store.getState());
   const schemeFollowsQuantity =
@@ -151,8 +148,6 @@ export function useSaleSaving() {
       typedOf,
       // The first try can have taken the last packs of a batch, and the next one has another price.
       isSame: (sent, typed) => goodsText(sent) === goodsText(typed),
-      // Its packs can come from other batches by now, which cost more.
-      isUnchanged: (sent, typed) => goodsText(sent) === goodsText(typed) && accountsText(sent) === accountsText(typed),
       isUnpaid: isTerminal,
       finish: async ({ data }) => {
         if (isTerminal && !bill.isShown()) showFailure('The sale is saved, but it is not paid yet');
