@@ -24,6 +24,7 @@ type Props<Row> = {
   /** From `usePagedList`. */
   list: Omit<PagedList<Row, unknown>, 'head'>;
   keyOf: (row: Row) => string | number;
+  /** Written above the screen's drawing: inside a condition there it is a new function at each change, which draws all rows anew. */
   renderRow: (row: Row, index: number) => ReactElement | null;
   emptyText: string;
   emptyIcon?: LucideIcon;
@@ -72,6 +73,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   // A page that arrives while the user types or scrolls is drawn between his keys and touches.
   const list = useDeferredValue(props.list);
   const places = placesToDraw(list.rows, list.newness, keyOf);
+  const { lookAt, keepPlace, lastPlace, loadNext } = props.list;
 
   // The placeholders of another search can be as long as the rows, and would keep the list scrolled past its first hits.
   const rows = useRef<FlatList<Row>>(null);
@@ -86,11 +88,10 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
     keepPlace({ offset: contentOffset.y });
     // The height is that of the rows drawn so far. Whoever scrolls fast comes to its end with dozens of rows still to be drawn.
     const isAtEnd = contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height;
-    if (isAtEnd && places.length - props.list.lastPlace().last <= ROWS_LEFT) props.list.loadNext();
+    if (isAtEnd && places.length - lastPlace().last <= ROWS_LEFT) loadNext();
   };
 
-  const { lookAt, keepPlace } = props.list;
-  const [start] = useState(props.list.lastPlace);
+  const [start] = useState(lastPlace);
   useLayoutEffect(() => {
     if (start.offset > 0) rows.current?.scrollToOffset({ offset: start.offset, animated: false });
   }, [start]);
@@ -150,7 +151,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
           </View>
         ) : null
       }
-      onEndReached={props.list.loadNext}
+      onEndReached={loadNext}
       onEndReachedThreshold={1}
       onScroll={askAtEnd}
       scrollEventThrottle={100}

@@ -64,6 +64,11 @@ export function ScrViewStocks() {
     store.dispatch(selectedMedicine(stock));
     setOpenProduct(stock);
   };
+  const renderRow = (stock: StockItem) => (
+    <AtomPressable onPress={() => open(stock)} style={styles.row}>
+      <CardViewStock stock={stock} />
+    </AtomPressable>
+  );
   const close = () => {
     setOpenProduct(undefined);
     list.reload();
@@ -97,11 +102,7 @@ export function ScrViewStocks() {
           <MoleculePagedList
             list={list}
             keyOf={({ stock_id }) => String(stock_id)}
-            renderRow={(stock) => (
-              <AtomPressable onPress={() => open(stock)} style={styles.row}>
-                <CardViewStock stock={stock} />
-              </AtomPressable>
-            )}
+            renderRow={renderRow}
             emptyText={ovStrings.parties.no_entries}
             emptyIcon={Package}
             hasFloatingButton
