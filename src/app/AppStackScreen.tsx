@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { AppState, StyleSheet, View } from 'react-native';
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { createBottomTabNavigator, type BottomTabBarButtonProps } from '@react-navigation/bottom-tabs';
 import type { LucideIcon } from 'lucide-react-native';
 import House from 'lucide-react-native/icons/house';
 import LayoutGrid from 'lucide-react-native/icons/layout-grid';
@@ -28,7 +28,7 @@ import { keepLeftBills } from './leftBills';
 import { followWaitingLink } from './linking';
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import { forgetPaymentRequest } from './startApplication';
-import { AppStackStyles, CustomTabButton, tabs } from './tabBar';
+import { CustomTabButton, showHideBottomNavigation, tabs } from './tabBar';
 
 const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
 
@@ -94,14 +94,12 @@ export function AppStackScreen() {
   useEffect(keepLeftBills, []);
   useEffect(followPermissions, []);
 
+  const tabBarButton = (props: BottomTabBarButtonProps) => <CustomTabButton {...props} onRefused={refuse} />;
   return (
     <Tab.Navigator
       // The root keeps the whole application inside the safe area.
       safeAreaInsets={{ top: 0, right: 0, bottom: 0, left: 0 }}
-      screenOptions={{
-        ...AppStackStyles,
-        tabBarButton: (props) => <CustomTabButton {...props} onRefused={refuse} />,
-      }}
+      screenOptions={(screen) => ({ ...showHideBottomNavigation(screen), tabBarButton })}
     >
       {tabs.map(({ name, label }) => {
         const Icon = icons[name];

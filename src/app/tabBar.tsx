@@ -1,17 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import type { BottomTabBarButtonProps, BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { getFocusedRouteNameFromRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
-import { navigateToStackThenPage, routeInFront } from '@/navigation/navigation';
+import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MainScreens } from '@/navigation/routes';
 import { tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import type { UserRight } from '@/store/userPermissions';
-
-export type TabNavigation = { setOptions: (options: BottomTabNavigationOptions) => void };
 
 const TAB_BAR_HEIGHT = 64;
 
@@ -30,14 +29,12 @@ export const AppStackStyles = {
 const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0, display: 'none' } } satisfies BottomTabNavigationOptions;
 
 /**
- * Shows the tab bar on the tabs' main screens and hides it on all others. Answers whether it is shown: asked for the
- * same again, the library would draw all tabs anew at each change of screens.
+ * Shows the tab bar on the tabs' main screens and hides it on all others. Set after a change of screens, it would have all tabs
+ * drawn a second time.
  */
-export function showHideBottomNavigation(navigation: TabNavigation, wasShown?: boolean) {
-  const route = routeInFront();
-  const isShown = !route || MainScreens.includes(route.name);
-  if (isShown !== wasShown) navigation.setOptions(isShown ? AppStackStyles : hiddenBar);
-  return isShown;
+export function showHideBottomNavigation({ route }: { route: RouteProp<ParamListBase> }): BottomTabNavigationOptions {
+  const name = getFocusedRouteNameFromRoute(route);
+  return name === undefined || MainScreens.includes(name) ? AppStackStyles : { ...AppStackStyles, ...hiddenBar };
 }
 
 export const tabs: { name: TabName; label: string; permission?: UserRight }[] = [
