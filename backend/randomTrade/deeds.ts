@@ -448,8 +448,10 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     await shop.act('python/stock/update_batch', entered, () => {
       const before = books.batches.get(batch_id)!;
       const now: Json = { ...before, ...typed };
-      // He sets no price in a pharmacy, but nothing is sold for more than its MRP.
-      if (by && books.isRetailer) now.batch_sale_rate = Math.min(before.batch_sale_rate, now.batch_mrp);
+      // He sets no price in a pharmacy: what sold for less than its MRP goes on so, but for no more than that.
+      if (by && books.isRetailer) {
+        now.batch_sale_rate = before.batch_sale_rate < before.batch_mrp ? Math.min(before.batch_sale_rate, now.batch_mrp) : now.batch_mrp;
+      }
       correctBatch(books, batch_id, now);
       const size = now.batch_primary_pack;
       if (!isCounted) return;

@@ -279,7 +279,11 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
     if (!cost) books.diary = books.diary.filter((entry) => entry.batch_id !== batch_id || entry.bill !== id);
     else {
       const [own, old] = [bill, former].map((of) => of?.lines.filter(hasBatch(batch_id)) ?? []);
-      const typed = own.map((line) => newsIn(only(line, SHOWN), batches.has(batch_id) ? line.as_read : {}));
+      // Whoever has typed the number of a known one was shown nothing else of it.
+      const typed = own.map((line) => {
+        const isNamedOnly = batches.has(batch_id) && !line.as_read;
+        return newsIn(only(line, isNamedOnly ? ['batch_mrp', ...RATES] : SHOWN), line.as_read);
+      });
       // What is paid for has a say over free packs.
       const isPaid = (place: number) => own[place].purchase_transaction_quantity * own[place].purchase_transaction_rate > 0;
       const said = [...typed.filter((_, place) => !isPaid(place)), ...typed.filter((_, place) => isPaid(place))];
