@@ -4,7 +4,7 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
 } from '../fields.ts';
-import { counted } from '../pages/html.ts';
+import { goodsText } from '../pages/html.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
@@ -62,17 +62,14 @@ const additionForm = formOf('batch_details');
 
 type Goods = { number_of_packs?: unknown; loose_units?: unknown };
 const amountsOf = ({ number_of_packs, loose_units }: Goods): [number, number] => [Number(number_of_packs ?? 0), Number(loose_units ?? 0)];
-const goodsText = (units: number, size: number) =>
-  [[Math.floor(units / size), 'pack'] as const, [units % size, 'unit'] as const]
-    .flatMap(([count, one]) => (count > 0 ? counted(count, one) : []))
-    .join(' and ');
+const shelfText = (units: number, size: number) => goodsText(Math.floor(units / size), units % size, ' and ');
 
 /** What came or went since a batch was read: its packs can have been counted before that or after. */
 function doubtsAboutCount(read: Goods, { quantity, batch_primary_pack: size }: Batch) {
   const [packs, units] = amountsOf(read);
   const more = quantity - packs * size - units;
   if (more === 0) return [];
-  const goods = goodsText(Math.abs(more), size);
+  const goods = shelfText(Math.abs(more), size);
   const change = more > 0 ? 'came in' : `${/^1 \w+$/.test(goods) ? 'was' : 'were'} sold`;
   return [`${goods} ${change} meanwhile. Please count again`];
 }
@@ -81,7 +78,7 @@ function doubtsAboutCount(read: Goods, { quantity, batch_primary_pack: size }: B
 const doubtsAboutNumber = (records: Records, { stock_id, batch_no }: { stock_id: number; batch_no: string }) =>
   records
     .rows<Batch>('SELECT * FROM shelf_batches WHERE stock_id = ? AND batch_no = ? AND quantity > 0', stock_id, batch_no)
-    .map(({ quantity, batch_primary_pack }) => `${batch_no} is in stock already, with ${goodsText(quantity, batch_primary_pack)}`);
+    .map(({ quantity, batch_primary_pack }) => `${batch_no} is in stock already, with ${shelfText(quantity, batch_primary_pack)}`);
 
 /** What an addition by this id has become: refused if its batch was deleted since. */
 export function additionOf(records: Records, business_id: number, addition_id: number) {

@@ -1,7 +1,7 @@
 import { balanceOf, dueOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
-import { counted, dayText } from '../pages/html.ts';
+import { dayText, goodsText } from '../pages/html.ts';
 import { invoicePage, receiptJob, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
 import { inUnits, type InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
@@ -80,8 +80,7 @@ function totalQuantity(lines: InvoiceLine[]) {
     packs += Math.floor(sold / same[0].batch_primary_pack);
     units += sold % same[0].batch_primary_pack;
   }
-  if (units === 0) return packs;
-  return `${packs > 0 ? `${counted(packs, 'pack')}, ` : ''}${counted(units, 'unit')}`;
+  return units > 0 ? goodsText(packs, units) : packs;
 }
 
 const addressOf = (...parts: unknown[]) => parts.filter(Boolean).join(', ');

@@ -4,6 +4,9 @@ export const escaped = (value: string | number | null | undefined) =>
 
 /** "1 unit", "5 units". */
 export const counted = (count: number, one: string) => `${count} ${one}${count === 1 ? '' : 's'}`;
+/** "1 pack, 3 units", without those of which there are none. */
+export const goodsText = (packs: number, units: number, between = ', ') =>
+  [packs > 0 ? counted(packs, 'pack') : [], units > 0 ? counted(units, 'unit') : []].flat().join(between);
 
 /** With Indian grouping and two decimals: "12,45,863.50". */
 export const grouped = (amount: number, decimals = 2) =>

@@ -1,5 +1,5 @@
 import type { InvoiceSetting } from '../trade/invoiceSettings.ts';
-import { escaped, expiryText, grouped } from './html.ts';
+import { escaped, expiryText, goodsText, grouped } from './html.ts';
 
 export type InvoiceLine = {
   medicine_name: string;
@@ -33,10 +33,9 @@ export type InvoiceLine = {
 
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
 
-const counted = (count: number, word: string) => (count > 0 ? `${count} ${word}${count === 1 ? '' : 's'}` : []);
 /** As it was sold: "2" packs, or "1 pack, 3 units", which nobody takes for a factor of the price. */
 export const soldText = ({ packs, qty_packs, qty_units }: InvoiceLine) =>
-  qty_units > 0 ? [counted(qty_packs, 'pack'), counted(qty_units, 'unit')].flat().join(', ') : String(packs);
+  qty_units > 0 ? goodsText(qty_packs, qty_units) : String(packs);
 
 export const inUnits = (packs: number, { batch_primary_pack }: InvoiceLine) => Math.round(packs * batch_primary_pack);
 

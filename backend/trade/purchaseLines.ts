@@ -44,7 +44,7 @@ const nameOf = (line: { medicine_name?: unknown }) => nullable(text)(line.medici
 /** What is missing is named with its product: a bill can have hundreds. */
 export function readLine(value: unknown): Line {
   const line = record(value);
-  const missing = (['batch_no', 'batch_expiry_date', 'batch_mrp'] as const).find((name) => !line[name] || line[name] === '0' || (name === 'batch_mrp' && !Number(line[name])));
+  const missing = (['batch_no', 'batch_expiry_date', 'batch_mrp'] as const).find((name) => Number(line[name] ?? 0) === 0);
   if (missing && !line.batch_id) {
     const names = { batch_no: 'Batch No', batch_expiry_date: 'Expiry Date', batch_mrp: 'MRP' };
     throw new Refusal(`Please fill the ${names[missing]} of ${nameOf(line)}`);

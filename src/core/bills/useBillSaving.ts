@@ -89,9 +89,8 @@ export function useBillSaving<Bill extends OpenBill>({
       const deed = { kind, party: own.party, lineOf: () => own.line, isSame: own.isSame };
       const found = await findOpen(billDeed(kind, firstBegun(bill)), deed, request);
       if (!found) return NOT_SAVED;
-      const { open } = found;
-      const first_begun_at = open ? begunOf(open.id) : firstBegun(bill);
-      if (open && first_begun_at !== firstBegun(bill)) {
+      const first_begun_at = found.open ? begunOf(found.open.id) : firstBegun(bill);
+      if (first_begun_at !== firstBegun(bill)) {
         rename(bill, first_begun_at);
         const name = { first_begun_at, [`${kind}_draft_id`]: undefined } as Partial<Bill>;
         if (isStillOpen(bill)) change(name);

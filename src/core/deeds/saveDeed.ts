@@ -160,8 +160,8 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
 
   if (open) {
     const complete = open.isTypedAgain ? typedAgain : undefined;
-    const sent = open.request as Request;
-    const isAsItWas = !open.isChanged && !complete && textOf(typedOf(sent)) === textOf(typedOf(request));
+    const isAsItWas =
+      !open.isChanged && !complete && textOf(typedOf(open.request as Request)) === textOf(typedOf(request));
     const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
     const { deed, reply: fate } = first;
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
