@@ -20,8 +20,23 @@ const DRAWING =
   /^(expo-(asset|font|image|linear-gradient|splash-screen|status-bar)|react-native-(paper|paper-dates|qrcode-svg|safe-area-context|screens|svg|web))$/;
 const DEVICE = /^(expo-|react-native-|@sentry\/|sp-react-native-)/;
 
+/** What the floors of the practice back end must not know of. Its other files are the ground, and what builds on all. */
+const ABOVE = {
+  tables: ['trade', 'pages', 'reports', 'areas'],
+  trade: ['pages', 'reports', 'areas'],
+  pages: ['areas'],
+  reports: ['areas'],
+};
+
 const src = path.join(import.meta.dirname, '..', 'src') + path.sep;
+const backend = path.join(import.meta.dirname, '..', 'backend') + path.sep;
 const isTest = (file) => /\.test\.tsx?$/.test(file);
+
+function problemInBackend(importer, name) {
+  const [floor] = importer.slice(backend.length).split(path.sep);
+  const [target] = path.resolve(path.dirname(importer), name).slice(backend.length).split(path.sep);
+  return ABOVE[floor]?.includes(target) ? `backend/${floor} must not import from backend/${target}.` : null;
+}
 
 function problemOf(importer, name) {
   const place = importer.slice(src.length).split(path.sep);
@@ -50,9 +65,10 @@ function problemOf(importer, name) {
 const imports = {
   create(context) {
     const importer = context.filename;
-    if (!importer.startsWith(src)) return {};
+    const find = [[src, problemOf], [backend, problemInBackend]].find(([place]) => importer.startsWith(place))?.[1];
+    if (!find) return {};
     const check = ({ source }) => {
-      const message = typeof source?.value === 'string' && problemOf(importer, source.value);
+      const message = typeof source?.value === 'string' && find(importer, source.value);
       if (message) context.report({ node: source, message });
     };
     return {

@@ -4,8 +4,8 @@ import { Refusal } from '../reply.ts';
 import { readCsvBill } from '../trade/csvBill.ts';
 import { pagesOfPdf, sampleBill } from '../trade/detection.ts';
 import { mappingsOf } from '../trade/printedNames.ts';
+import { productsOf } from '../trade/products.ts';
 import { batchesToPick } from './batches.ts';
-import { productsOf } from './medicines.ts';
 
 const base64 = (value: unknown) => {
   const content = filledText(value);

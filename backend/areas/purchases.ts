@@ -12,10 +12,10 @@ import { stateOf } from '../trade/changes.ts';
 import { begunAt, draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
+import { productsOf } from '../trade/products.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
 import { isRetailShop } from '../trade/shop.ts';
-import { productsOf } from './medicines.ts';
 import { paidWith, paymentsOf } from './sales.ts';
 
 /**

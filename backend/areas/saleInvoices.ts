@@ -1,7 +1,6 @@
 import { balanceOf, dueOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
-import { dayText, goodsText } from '../pages/html.ts';
 import { invoicePage, receiptJob, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
 import { inUnits, type InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
@@ -9,6 +8,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { toldOf } from '../tables/books.ts';
 import { SALE_TYPE } from '../tables/transactions.ts';
+import { dayText, goodsText } from '../texts.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { eInvoiceOf } from '../trade/eInvoices.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';

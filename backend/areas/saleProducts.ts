@@ -6,10 +6,10 @@ import {
 import { Refusal } from '../reply.ts';
 import { allocate, scannedPack } from '../trade/allocation.ts';
 import { billFields, billOf } from '../trade/askingBill.ts';
+import { additionOf, batchForm } from '../trade/batches.ts';
 import { offeredBatches } from '../trade/offers.ts';
 import { showsSoldOut } from '../trade/shop.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
-import { additionOf, batchForm } from './batches.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
 
 /** A quantity of a batch as the lines of both kinds of business hold it. */

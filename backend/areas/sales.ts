@@ -17,8 +17,8 @@ import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
 import { refuseGifts } from '../trade/prices.ts';
+import { productsOf } from '../trade/products.ts';
 import { isRetailShop, showsSoldOut } from '../trade/shop.ts';
-import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
   sale_id: number;

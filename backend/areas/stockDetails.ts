@@ -7,10 +7,10 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { soldUnits } from '../tables/sales.ts';
 import { netRateOf } from '../tables/views.ts';
+import { batchForm } from '../trade/batches.ts';
+import { isRetailShop } from '../trade/shop.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { substitutesOf } from '../trade/substitutes.ts';
-import { batchForm } from './batches.ts';
-import { isRetailShop } from '../trade/shop.ts';
 
 type Row = Record<string, unknown>;
 type Asked = {

@@ -9,10 +9,11 @@ import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
 import { packOf } from '../tables/views.ts';
 import { findDistributor } from '../trade/distributors.ts';
+import { productsOf } from '../trade/products.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 import { popularChoices } from './homeStocks.ts';
-import { findByBarcode, productsOf } from './medicines.ts';
+import { findByBarcode } from './medicines.ts';
 import { refuseStrangeCategory } from './stockCategories.ts';
 
 const DAYS_OF_MIN_STOCK = 7;

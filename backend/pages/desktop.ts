@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ServerResponse } from 'node:http';
 
 import type { Records } from '../records.ts';
-import { escaped } from './html.ts';
+import { escaped } from '../texts.ts';
 
 /** A page that asks no more is closed. */
 const SILENCE = 4000;

@@ -1,5 +1,5 @@
+import { dayText, escaped, grouped, inWords } from '../texts.ts';
 import { receiptWidths, type InvoiceSetting, type ReceiptSetting } from '../trade/invoiceSettings.ts';
-import { dayText, escaped, grouped, inWords } from './html.ts';
 import { columnsOf, inUnits, soldText, type InvoiceLine } from './invoiceColumns.ts';
 
 export type InvoiceData = {

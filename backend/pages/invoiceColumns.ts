@@ -1,5 +1,5 @@
+import { escaped, expiryText, goodsText, grouped } from '../texts.ts';
 import type { InvoiceSetting } from '../trade/invoiceSettings.ts';
-import { escaped, expiryText, goodsText, grouped } from './html.ts';
 
 export type InvoiceLine = {
   medicine_name: string;

@@ -1,8 +1,8 @@
 import { toPaise, toRupees } from '../books.ts';
 import { calendarDate, filledText, readFields, record, wholeNumber } from '../fields.ts';
-import { grouped } from '../pages/html.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { grouped } from '../texts.ts';
 import { viewName } from './index.ts';
 import { picks, type Column, type Format, type Pick, type Report, type View } from './report.ts';
 

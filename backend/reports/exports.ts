@@ -1,6 +1,6 @@
 import { boolean, calendarDate, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read, type Reader } from '../fields.ts';
-import { escaped } from '../pages/html.ts';
 import { naturalWidth, type Table } from '../pdf.ts';
+import { escaped } from '../texts.ts';
 import { dayText } from './data.ts';
 import type { Report } from './report.ts';
 

@@ -1,8 +1,8 @@
-import { productsOf } from '../areas/medicines.ts';
-import { counted } from '../pages/html.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { counted } from '../texts.ts';
 import { offeredBatches, type Buyer, type OfferedBatch, type Order } from './offers.ts';
+import { productsOf } from './products.ts';
 import { isRetailShop, showsSoldOut } from './shop.ts';
 import { withStockFigures } from './stockFigures.ts';
 

@@ -1,7 +1,7 @@
 import { toPaise, toRupees, type BillKind } from '../books.ts';
-import { grouped } from '../pages/html.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { grouped } from '../texts.ts';
 
 export type Party = { book: 'customer' | 'distributor'; id: number };
 

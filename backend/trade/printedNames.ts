@@ -1,6 +1,6 @@
-import { productsOf } from '../areas/medicines.ts';
 import type { Records } from '../records.ts';
 import { similarityTo } from '../similarity.ts';
+import { productsOf } from './products.ts';
 
 /** How distributors shorten the forms on their bills. */
 const SHORT = {

@@ -1,6 +1,6 @@
-import { productsOf } from '../areas/medicines.ts';
 import type { Records } from '../records.ts';
 import { withOwnGoods } from './askingBill.ts';
+import { productsOf } from './products.ts';
 
 const NOTHING = {
   stock_qty: 0, number_of_packs: 0, loose_units: 0, stock_qty_packs: 0, stock_qty_units: 0,

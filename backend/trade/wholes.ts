@@ -1,6 +1,6 @@
 import { toRupees } from '../books.ts';
-import { grouped } from '../pages/html.ts';
 import type { Records, Value } from '../records.ts';
+import { grouped } from '../texts.ts';
 import { billedNow } from './customers.ts';
 import { whoRemains } from './dues.ts';
 import { paymentIdNames } from './payments.ts';
