@@ -43,6 +43,8 @@ test.each([
   ['in a business', full, 'authenticate/9000000001/123456', ['ScrHome']],
   ['in a business', full, 'tickets/details/12', ['ScrViewTicketDetails', { ticket_id: '12' }]],
   ['in a business', full, 'purchase/add-scan', ['ScrPurchaseBillScanPdfUpload']],
+  ['in a business', full, 'sale/add?notices=abc&products_sold[]=1&fromScreen=ScrHome', ['ScrAddSales']],
+  ['in a business', full, 'cash-and-bank?utm_source=sms&drawer=D', ['ScrCashAndBank', { drawer: 'D' }]],
 ])('%s: %o, "%s" opens %o', (_, state, path, route) => {
   set(state);
   expect(open(path)).toEqual(route);

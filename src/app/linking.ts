@@ -106,8 +106,15 @@ const holdLock = (state: LinkState | undefined): LinkState | undefined => {
   return state && !isProved && AFTER_PROOF.includes(state.routes[0].name) ? single('ScrLogin') : state;
 };
 
+/** What a link tells a screen beside its path. All else that screens are opened with are records, and names that only they know. */
+const LINK_TEXT = /^(drawer|new_expense|report_category_name)=/;
+
 /** The application's bare address is no link, whatever an advertisement has added to it. */
-const toPath = (path: string) => path.replace(/^\/+/, '').replace(/^[?#].*/, '');
+const toPath = (address: string) => {
+  const [path, query = ''] = address.replace(/^\/+/, '').split(/[?#]/);
+  const told = query.split('&').filter((text) => LINK_TEXT.test(text));
+  return path && told.length > 0 ? `${path}?${told.join('&')}` : path;
+};
 
 export const linking = {
   prefixes: linkPrefixes,
