@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { getAllEvents } from '@/core/marketing';
+import { byHand } from '@/core/messages';
 import { isPermissionAllowed } from '@/core/values';
 import { quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { tabGates, tabRoutes, type TabName } from '@/navigation/stackRoutes';
@@ -13,7 +14,7 @@ import { ScreenStack } from './ScreenStack';
 const passBackKeyOn = quickActionBackNavigationSuper(() => false);
 
 function TabStack({ tab }: { tab: TabName }) {
-  useEffect(() => onBackKey(passBackKeyOn), []);
+  useEffect(() => onBackKey(() => byHand(passBackKeyOn)), []);
 
   // Selected, not only asked: the compiler keeps the answer of a plain call as long as the tab stands.
   const isRefused = useAppSelector(() => {

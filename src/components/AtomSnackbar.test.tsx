@@ -115,21 +115,22 @@ test('what lies in front shows it, and screen readers hear it once', async () =>
   expect([placeOf(), isHeard()]).toEqual(['form', false]);
 });
 
-test.each(['goOn', 'leave'] as const)('%s: a failure goes along, a success only with the deed that closes its screen, nothing else', async (way) => {
-  for (const [show, place, placeAfterPress] of [
-    [showFailure, 'next', 'next'],
-    [showSuccess, 'next', undefined],
-    [showOwnFailure, undefined, undefined],
-    [refuse, undefined, undefined],
+test.each(['goOn', 'leave'] as const)('%s: a failure goes along until it was read, a success only with the deed that closes its screen, nothing else', async (way) => {
+  for (const [show, ...places] of [
+    [showFailure, 'next', 'next', undefined],
+    [showSuccess, 'next', undefined, undefined],
+    [showOwnFailure, undefined, undefined, undefined],
+    [refuse, undefined, undefined, undefined],
   ] as const) {
-    for (const isPressed of [false, true]) {
+    for (const [index, pressedAfter] of [undefined, 0, 1001].entries()) {
       const form = await openForm();
       await tell(() => show('No stock'));
-      if (isPressed) await tell(() => byHand(() => {}));
+      await passTime(pressedAfter ?? 1001);
+      if (pressedAfter !== undefined) await tell(() => byHand(() => {}));
       // What was refused is about to be mended.
-      expect(form.placeOf()).toBe(isPressed && show === refuse ? undefined : 'form');
+      expect(form.placeOf()).toBe(pressedAfter !== undefined && show === refuse ? undefined : 'form');
       await form[way]();
-      expect(form.placeOf()).toBe(isPressed ? placeAfterPress : place);
+      expect(form.placeOf()).toBe(places[index]);
       await tell(hideMessage);
       await screen.unmount();
     }

@@ -11,12 +11,14 @@ type Message = {
   text: string;
   failed: boolean;
   /**
-   * An `answer` goes along to the next screen. What the phone says by itself ends with its own: a `refusal` of what was pressed or
-   * typed, which the next press or letter ends, too, and a `notice` of what went wrong unasked, which never covers the others.
+   * An `answer` goes along to the next screen, until the user presses on. What the phone says by itself ends with its own: a
+   * `refusal` of what was pressed or typed, which the next press or letter ends, too, and a `notice` of what went wrong unasked,
+   * which never covers the others.
    */
   kind: 'answer' | 'refusal' | 'notice';
   screen: unknown;
-  since: number;
+  /** From when on it could be read. */
+  since?: number;
   /** What comes along is no news to screen readers. */
   isHeard?: boolean;
 };
@@ -38,6 +40,8 @@ const SUCCESS_TIME = 2000;
 const FAILURE_TIME = 5000;
 const LONGEST_TIME = 15_000;
 const HEARING_TIME = 200;
+/** A press that comes earlier was meant before the message came. */
+const NOTICING_TIME = 1000;
 
 const readingTime = ({ text, failed }: Message) =>
   Math.min(Math.max(failed ? FAILURE_TIME : SUCCESS_TIME, 60 * text.length), LONGEST_TIME);
@@ -48,7 +52,9 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 function startReading() {
   clearTimeout(timer);
   const message = told();
-  if (message && AppState.currentState !== 'background') timer = setTimeout(hideMessage, readingTime(message));
+  if (!message || AppState.currentState === 'background') return;
+  message.since = Date.now();
+  timer = setTimeout(hideMessage, readingTime(message));
 }
 AppState.addEventListener('change', startReading);
 
@@ -59,7 +65,7 @@ export function hideMessage() {
 
 function tell(text: string, failed: boolean, kind: Message['kind'] = 'answer') {
   if (!text) return;
-  newest.set({ text, failed, kind, screen: inFront.at(-1)?.screen, since: Date.now() });
+  newest.set({ text, failed, kind, screen: inFront.at(-1)?.screen });
   startReading();
 }
 
@@ -85,14 +91,18 @@ export function showOwnFailure(text: string, isRed = true) {
   if ((told()?.kind ?? 'notice') === 'notice') tell(text, isRed, 'notice');
 }
 
+const isOlderThan = (time: number, { since = Infinity }: Message) => Date.now() - since > time;
+
 /** Around what a press or a typed letter does: a failure told before that returns is a refusal. */
-export function byHand(act: () => void) {
+export function byHand<Result>(act: () => Result) {
   const last = told();
   if (last?.kind === 'refusal') hideMessage();
   // From here on it is the user who leaves its screen, and not the deed that closes it.
-  else if (last?.failed === false) last.kind = 'notice';
-  const refusal = toldBy(act);
+  else if (last && (!last.failed || isOlderThan(NOTICING_TIME, last))) last.kind = 'notice';
+  let result!: Result;
+  const refusal = toldBy(() => (result = act()));
   if (refusal?.failed) refusal.kind = 'refusal';
+  return result;
 }
 
 /** What `act` tells at once, if anything. */
@@ -113,7 +123,8 @@ function arrange(places: MessagePlace[]) {
   const [message, front] = [told(), inFront.at(-1)];
   if (!message || !front) return;
   if (message.kind !== 'answer' && message.screen !== front.screen) return hideMessage();
-  message.isHeard ||= Date.now() - message.since > HEARING_TIME;
+  message.screen = front.screen;
+  message.isHeard ||= isOlderThan(HEARING_TIME, message);
   // Each place looks again whether it is the one in front.
   newest.set(message);
 }

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { onBackKey } from '@/platform/backKey';
 
+import { byHand } from '../messages';
 import { useScreenFocus } from './useScreenFocus';
 
 /**
@@ -12,5 +13,5 @@ export function useBackKey(handler: () => boolean, isOpen = true) {
   const isFocused = useScreenFocus();
   const isInFront = isFocused && isOpen;
   const press = useEffectEvent(handler);
-  useEffect(() => (isInFront ? onBackKey(() => press()) : undefined), [isInFront]);
+  useEffect(() => (isInFront ? onBackKey(() => byHand(press)) : undefined), [isInFront]);
 }

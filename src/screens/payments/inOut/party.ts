@@ -1,4 +1,5 @@
 import type { PartyDetail, PartyId, SavedPaymentReply } from '@/api/payments';
+import { hideMessage } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, liesBeneath, navigateToStackThenPage, openRoute, rootNavigate } from '@/navigation/navigation';
 import { tabRoutes } from '@/navigation/stackRoutes';
@@ -52,6 +53,8 @@ export function openProfile(isCustomer: boolean) {
 /** The receipt of a payment just saved; it leads on to the party's profile. */
 export function openReceipt(isCustomer: boolean, saved: Partial<SavedPaymentReply>, party_detail: PartyDetail) {
   const { payment_in_sales_summary_id, payment_out_purchase_summary_id } = saved;
+  // The receipt says the same, and its buttons would lie under the message.
+  hideMessage();
   openRoute(MoreScreens.ScrViewPaymentReceipt, {
     payment: isCustomer ? { payment_in_sales_summary_id } : { payment_out_purchase_summary_id },
     party_detail,
