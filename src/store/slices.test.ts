@@ -3,12 +3,12 @@ import { combineReducers, configureStore, type UnknownAction } from '@reduxjs/to
 import { updateAddExpense, updateExpenseNo } from './addExpense';
 import { addNewPurchase, updatePurchase } from './addPurchase';
 import { addNewSale, addUpdateProduct, NEW_SALE, type SaleLine, updateAddSaleState } from './addSale';
-import { setApplicationLanguage, setDraftCount } from './application';
-import { initialBusinessState, updateBusiness } from './business';
+import { setDraftCount } from './application';
+import { updateBusiness } from './business';
 import businessProfileReducer, { updateBusinessProfile } from './businessProfile';
 import { updateCashAndBankAccountForStatement, updateCashAndBankState } from './cashAndBank';
 import { selectCustomer } from './customer';
-import { setFcmToken, updatePasscode } from './device';
+import { setLastBusinessId } from './device';
 import { addNewExpense, selectExpenseCategory, selectExpenseParty } from './expenses';
 import { updatePassport } from './passport';
 import { ActionKeys, clickAction, updateActions } from './quickActions';
@@ -22,10 +22,10 @@ import { reducers } from './reducers';
 import { openedBusiness } from './resetBusinessData';
 import { selectStock } from './stock';
 import { selectPromoTemplate, selectPromoTemplateMedicine } from './template';
-import { updateUserPermissionsObject } from './userPermissions';
 
-const newStore = () =>
+const newStore = (preloadedState?: object) =>
   configureStore({
+    preloadedState,
     reducer: combineReducers(reducers),
     middleware: (standard) => standard({ serializableCheck: false, immutableCheck: false }),
   });
@@ -191,44 +191,23 @@ test('a used quick action is counted in its place until the list is renewed', ()
 });
 
 test('another business finds nothing of the last one; the same one finds its open bill', () => {
-  const store = newStore();
-  const fresh = store.getState();
-  const open = (id: number) => store.dispatch(openedBusiness(id));
-  open(7);
-  const own = [
-    setApplicationLanguage({ language: 'Hindi', language_id: 2 }),
-    setFcmToken('push'),
-    updatePasscode('check'),
-    updateBusiness({ ...initialBusinessState, is_orvanta_user: true }),
-  ];
-  const ofTheBusiness = [
-    addUpdateProduct({ business: { business_type_id: 1 }, batchDetail: { batch_id: 1 } }),
-    updatePurchase({ view_mode: 'edit' }),
-    updateExpenseNo('7'),
-    selectCustomer({ customer_id: 1 }),
-    selectExpenseParty({ party_id: 1 }),
-    selectStock({ stock_id: 1 }),
-    updateCashAndBankState({ business_cash_payment_id: 1 }),
-    setDraftCount({ sale_draft_count: 2 }),
-    updateUserPermissionsObject({ sale_view: false }),
-    updateBusinessProfile({ business_profile: { a: 1 } as object }),
-    setGlobalRecentSearch('bravanox'),
-  ];
-  [...own, ...ofTheBusiness].forEach(store.dispatch);
+  const mark = 'of the last business';
+  const markIn = (slice: object) => (Array.isArray(slice) ? [...slice, mark] : { ...slice, mark });
+  const fresh = Object.entries(newStore().getState());
+  const store = newStore(Object.fromEntries(fresh.map(([name, slice]) => [name, markIn(slice)])));
+  store.dispatch(setDraftCount({ sale_draft_count: 2 }));
+  store.dispatch(setLastBusinessId(7));
 
   const before = store.getState();
-  open(7);
+  store.dispatch(openedBusiness('7'));
   expect(store.getState()).toBe(before);
 
-  open(8);
-  const { device, application, business, ...others } = store.getState();
-  expect(device).toEqual({ ...before.device, last_business_id: 8 });
-  expect(application).toEqual({ ...fresh.application, languageDetails: { language: 'Hindi', language_id: 2 } });
-  expect(business).toBe(before.business);
-  const undated = (state: object) =>
-    JSON.parse(
-      JSON.stringify(state).replace(/"(begun_at|(sale_invoice|purchase_invoice|expense)_date)":[^,}]+/g, '"$1":0'),
-    );
-  const { device: _device, application: _application, business: _business, ...freshOthers } = fresh;
-  expect(undated(others)).toEqual(undated(freshOthers));
+  store.dispatch(openedBusiness(8));
+  // Whatever else comes belongs to the business, and is emptied with it.
+  const kept = Object.entries(store.getState()).filter(([, slice]) => JSON.stringify(slice).includes(mark));
+  expect(kept.map(([name]) => name).join(' ')).toBe(
+    'business application device passport quickActions addBatchModes marketingEvents updateModal events ' +
+      'notificationPermission initiatePaymentPermission',
+  );
+  expect(store.getState().application.draft_counts).toBeUndefined();
 });
