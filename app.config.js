@@ -1,7 +1,7 @@
 // The web application's host: links to it open the application on a phone.
 const webHost = process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example';
 
-const practiceUrl = process.env.EXPO_PUBLIC_PRACTICE_URL || '';
+const addresses = Object.entries(process.env).flatMap(([name, value]) => (/^EXPO_PUBLIC_.*_URL$/.test(name) ? value : []));
 
 const logoPurple = '#60096A';
 // The application takes pictures and plays sounds, but never records any.
@@ -50,8 +50,8 @@ module.exports = {
     ['expo-image-picker', withoutMicrophone],
     ['expo-audio', { ...withoutMicrophone, enableBackgroundPlayback: false }],
     ['expo-notifications', { icon: './src/assets/app/notification.png', color: logoPurple }],
-    // Otherwise a built application reaches only servers with https, so never a practice back end in the same room.
-    ['expo-build-properties', { android: { usesCleartextTraffic: practiceUrl.startsWith('http:') } }],
+    // Otherwise a built application reaches only servers with https, so never one in the same room.
+    ['expo-build-properties', { android: { usesCleartextTraffic: addresses.some((url) => /^http:/i.test(url)) } }],
     // Android hides other applications from one that does not name them.
     ['react-native-share', { android: ['com.whatsapp', 'com.instagram.android', 'com.facebook.katana'] }],
     './plugins/withLegacyStorage',
