@@ -47,7 +47,7 @@ export const dayOf = (moment: Date) => new Date(moment.getTime() + 5.5 * HOUR).t
 export const today = (daysAgo = 0) => dayOf(new Date(Date.now() - daysAgo * 24 * HOUR));
 
 /** A batch can be sold until the end of the month on it. The same in SQL: what expires before `THIS_MONTH`. */
-export const isExpired = (expiryDate: string) => expiryDate.slice(0, 7) < today().slice(0, 7);
+export const isExpired = (expiryDate: string, day = today()) => expiryDate.slice(0, 7) < day.slice(0, 7);
 export const THIS_MONTH = "date('now', '+5.5 hours', 'start of month')";
 
 /** Loose units that batches have gained or lost. */

@@ -4,7 +4,7 @@ import { after, beforeEach, test } from 'node:test';
 import { gstinOf } from './gstin.ts';
 import { Records } from './records.ts';
 import { sampleRecords } from './sampleRecords.ts';
-import { printedTotals, startTestServer, type Json } from './testServer.ts';
+import { monthIn, printedTotals, startTestServer, type Json } from './testServer.ts';
 import { saleAmount } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
@@ -98,6 +98,16 @@ void test('whoever comes to owe more than his credit limit is asked about, and n
   ];
   for (const changes of others) assert.equal((await sell(changes)).message, 'Success', JSON.stringify(changes));
   assert.equal((await sell({ sale_id })).statuscode, 501);
+});
+
+void test('a batch that expired after the day of the bill was good when it was sold', async () => {
+  const { ask, business_user_id, batch } = await openShop();
+  const gone = { ...batch, business_user_id, batch_expiry_date: monthIn(-1), overwrite_warning: true };
+  assert.equal((await ask('python/stock/update_batch', gone)).message, 'Success');
+  const doubts = async (sale_invoice_date: string) =>
+    ((await ask('python/sale/add_sale', { ...billOf(batch, 1), sale_invoice_date })).data.warnings ?? []) as Json[];
+  assert.deepEqual(await doubts(monthIn(-1)), []);
+  assert.match((await doubts(monthIn(0)))[0].warning, / is Expired$/);
 });
 
 void test('a bill keeps what it was billed with, whatever becomes of its batches', async () => {

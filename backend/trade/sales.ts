@@ -1,4 +1,4 @@
-import { balanceOf, dueOf, enter, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
+import { balanceOf, dueOf, enter, isExpired, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -78,7 +78,7 @@ export const saleFields = {
 export type SaleRequest = Read<typeof saleFields>;
 
 type Scheme = Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
-type Batch = Figures & Scheme & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
+type Batch = Figures & Scheme & { batch_id: number; batch_expiry_date: string; batch_no: string; medicine_name: string };
 type BilledLine = {
   line: Read<typeof lineFields> & Figures;
   batch: Batch;
@@ -255,7 +255,10 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const customer = sale.customer_id === 0 ? undefined : findCustomer(records, business_id, sale.customer_id);
   const owedBefore = balanceOf(records, business_id, 'customer', sale.customer_id);
   if (existing && existing.customer_id !== sale.customer_id) refuseWhilePaid(records, { kind: 'sale', id: existing.sale_id });
-  const expired = billed.filter(({ batch }) => batch.is_expired).map(({ batch }) => `${nameOf(batch)} is Expired`);
+  const sale_invoice_date = sale.sale_invoice_date ?? today();
+  const expired = billed
+    .filter(({ batch }) => isExpired(batch.batch_expiry_date, sale_invoice_date))
+    .map(({ batch }) => `${nameOf(batch)} is Expired`);
   const unpaid = existing && isChallan ? challanDoubts(records, { kind: 'sale', id: existing.sale_id }) : [];
 
   const adjustment = sale.sale_return_adjustment_amount;
@@ -276,7 +279,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     series,
     sale_invoice_no:
       existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
-    sale_invoice_date: sale.sale_invoice_date ?? today(),
+    sale_invoice_date,
     sale_due_date: isChallan ? null : sale.sale_due_date,
     sale_invoice_amount: sale.sale_invoice_amount,
     sale_return_adjustment_amount: adjustment,
