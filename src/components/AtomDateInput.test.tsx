@@ -14,13 +14,13 @@ afterEach(() => jest.useRealTimers());
 test.each<[string, Partial<Segments>, Segment, string, DateFormat, Partial<Segments> | null, Segment | undefined]>([
   ['one digit stays', {}, 'month', '0', MM_YY, { month: '0' }, undefined],
   ['two digits move on', { month: '0' }, 'month', '05', MM_YY, { month: '05' }, 'year'],
-  ['there is no month 13, so the 3 begins the year', { month: '1' }, 'month', '13', MM_YY, { month: '01', year: '3' }, 'year'],
-  ['nor a day 32', { day: '3' }, 'day', '32', DD_MM_YYYY, { day: '03', month: '2' }, 'month'],
+  ['month 13 is refused', { month: '1' }, 'month', '13', MM_YY, null, undefined],
+  ['day 32 is refused', { day: '3' }, 'day', '32', DD_MM_YYYY, null, undefined],
   ['a slash ends a month of one digit', { month: '1' }, 'month', '1/', MM_YY, { month: '01' }, 'year'],
   ['and what follows it is the year', { month: '1' }, 'month', '1/2', MM_YY, { month: '01', year: '2' }, 'year'],
   ['August is complete after its 8', { month: '8' }, 'month', '82', MM_YY, { month: '08', year: '2' }, 'year'],
   ['a letter is dropped', { month: '1' }, 'month', '1a', MM_YY, { month: '1' }, undefined],
-  ['a third year digit is refused', { year: '26' }, 'year', '267', MM_YY, null, undefined],
+  ['a third year digit stays in view', { year: '26' }, 'year', '267', MM_YY, { year: '267' }, undefined],
   ['an emptied month moves back to the day', { month: '1' }, 'month', '', DD_MM_YYYY, { month: '' }, 'day'],
   ['but has none to move to', { month: '1' }, 'month', '', MM_YY, { month: '' }, undefined],
   ['digits typed ahead go to the next segment', { month: '05' }, 'month', '052', MM_YY, { month: '05', year: '2' }, 'year'],
@@ -39,6 +39,7 @@ test.each([
   [{ day: '', month: '05', year: '99' }, MM_YY, '2099-05-01'],
   [{ day: '', month: '00', year: '26' }, MM_YY, null],
   [{ day: '', month: '5', year: '26' }, MM_YY, '2026-05-01'],
+  [{ day: '', month: '05', year: '2026' }, MM_YY, null],
   [{ day: '05', month: '03', year: '2026' }, DD_MM_YYYY, '2026-03-05'],
   [{ day: '05', month: '03', year: '202' }, DD_MM_YYYY, null],
 ])('%j as %s reports %s', (segments, format, date) => expect(composeDate(segments, format)).toBe(date));
@@ -105,4 +106,16 @@ test('leaving an impossible month says what is expected, once the focus has left
   expect(screen.getByText('Fill in MM/YY Format')).toBeOnTheScreen();
   await fireEvent(month(), 'focus');
   expect(screen.queryByText('Fill in MM/YY Format')).toBeNull();
+});
+
+test('13/27 becomes no other month of that year', async () => {
+  await render(<Owner />);
+  await fireEvent.changeText(month(), '1');
+  for (const refused of ['13', '1/']) {
+    await fireEvent.changeText(month(), refused);
+    expect(month()).toHaveDisplayValue('1');
+  }
+  await fireEvent.changeText(month(), '12');
+  await fireEvent.changeText(year(), '7');
+  expect(reports).toHaveBeenLastCalledWith(null);
 });

@@ -64,6 +64,7 @@ export function AtomDateInput(props: DateInputProps) {
   const [focus, setFocus] = useState<'none' | 'inside' | 'left'>('none');
   const [ahead, setAhead] = useState<Segment | null>(null);
   const burstStart = useRef(0);
+  const isRefused = useRef(false);
   const reported = useRef<string | null>(undefined);
   const receivedDay = useRef<string>(undefined);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -103,7 +104,9 @@ export function AtomDateInput(props: DateInputProps) {
 
   const type = (segment: Segment, text: string) => {
     if (Date.now() - burstStart.current >= TYPING) burstStart.current = Date.now();
-    const typed = typeSegment(segments, segment, text, format);
+    // A slash ends no number of which a digit was refused: 13/27 is not January.
+    const typed = isRefused.current && /\D$/.test(text) ? null : typeSegment(segments, segment, text, format);
+    isRefused.current = !typed;
     if (!typed) return;
     setSegments(typed.segments);
     if (typed.moveTo && typed.isAhead) setAhead(typed.moveTo);

@@ -40,16 +40,16 @@ export function typeSegment(old: Segments, segment: Segment, text: string, forma
   }
 
   const digits = text.replace(/\D/g, '');
-  if (segment === 'year') {
-    return digits.length > yearLength(format) ? null : { segments: { ...old, year: digits } };
-  }
+  // One too many stays in view, and makes it no date: dropped, it would leave another year than was meant.
+  if (segment === 'year') return { segments: { ...old, year: digits } };
   const most = segment === 'day' ? 31 : 12;
   // Fast typing outruns the move to the next segment, so digits beyond two belong to that one. So does the second one
-  // where there is no such month: 82 and 13 begin with August and January. A slash, too, ends a single digit.
+  // after a digit that begins no number of two, as in 82, or that a slash has ended. 13 is a slip: nobody means January.
   const isEnded = /^[1-9][/. -]/.test(text);
-  const ownLength = isEnded || Number(digits.slice(0, 2)) > most ? 1 : 2;
+  const ownLength = isEnded || Number(digits[0]) * 10 > most ? 1 : 2;
   const ahead = digits.slice(ownLength);
   const own = isEnded || ahead ? withZero(digits.slice(0, ownLength)) : digits;
+  if (Number(own) > most) return null;
   const segments = { ...old, [segment]: own };
   const next = segment === 'day' ? 'month' : 'year';
   if (ahead) {
