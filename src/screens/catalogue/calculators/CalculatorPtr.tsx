@@ -32,9 +32,11 @@ function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product
   const { record, shownPtr } = calculatePtr(product, typed, gstChoice === GstChoice.including);
 
   const gain = isMarkup ? 'your_markup' : 'your_margin';
+  // Not everybody may see it.
+  const cost = costOf(product);
   return (
     <DrawerForm action={ovStrings.btn_add} onPress={() => onAdd(record)}>
-      <GainChoice marginName={stock.margin_wrt_ptr} isMarkup={isMarkup} onChoose={setIsMarkup} />
+      {cost > 0 && <GainChoice marginName={stock.margin_wrt_ptr} isMarkup={isMarkup} onChoose={setIsMarkup} />}
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
           <GivenAmount title={`${stock.mrp} (${stock.incl_gst})`} amount={product.batch_mrp} />
@@ -64,14 +66,16 @@ function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product
           />
         }
       />
-      <View style={fieldRows.row}>
-        <View style={fieldRows.half}>
-          <Percentage key={gain} title={stock[gain]} percent={record[gain]} onType={type(gain)} />
+      {cost > 0 && (
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <Percentage key={gain} title={stock[gain]} percent={record[gain]} onType={type(gain)} />
+          </View>
+          <View style={fieldRows.half}>
+            <GivenAmount title={stock.purchase_rate} amount={roundOffDecimals(cost)} />
+          </View>
         </View>
-        <View style={fieldRows.half}>
-          <GivenAmount title={stock.purchase_rate} amount={roundOffDecimals(costOf(product))} />
-        </View>
-      </View>
+      )}
     </DrawerForm>
   );
 }

@@ -42,3 +42,10 @@ test('a price typed before "Including gst" is chosen counts as with GST, and the
   });
   expect(close).toHaveBeenCalled();
 });
+
+test('without a known cost there is the retailer’s margin alone', async () => {
+  await render(calculator({ ...batch, inp_rate: '' }));
+  expect(screen.queryByText(/Your|Purchase Rate|Markup/)).toBeNull();
+  await type('Retailer’s Margin (%)', '10');
+  expect(shown('Price-to-Retailer')).toHaveDisplayValue('90');
+});
