@@ -138,6 +138,7 @@ test.each([
 describe('the key by which a back end knows a repeated request again', () => {
   const lost = () => Promise.reject(new TypeError('Failed'));
   const answered = async () => reply({ statuscode: 500 });
+  const starting = async () => ({ ok: false, status: 404 });
   const keyOf = async (answer: () => Promise<unknown>, request: APIRequest, options?: RequestOptions) => {
     sent.mockImplementation(answer);
     await fetchAPI('cheque/delete', request, 'python', options);
@@ -155,6 +156,7 @@ describe('the key by which a back end knows a repeated request again', () => {
     const once = { once: true } as const;
     const key = await keyOf(lost, { id: 5 }, once);
     expect(await keyOf(lost, { id: 6 }, once)).not.toBe(key);
+    expect(await keyOf(starting, { id: 5 }, once)).toBe(key);
     expect(await keyOf(answered, { id: 5 }, once)).toBe(key);
     expect(await keyOf(lost, { id: 5 }, once)).not.toBe(key);
 
@@ -222,10 +224,11 @@ describe('a saved record, changed as it was read', () => {
     expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'two', true, 1]]);
 
     sent.mockClear();
-    answers(lost, lost, saved('two'), saved('four'));
-    for (const name of ['A', 'B', 'B']) await change(name);
+    answers(lost, lost, { ok: false, status: 404 }, saved('two'), saved('four'));
+    for (const name of ['A', 'B', 'B', 'B']) await change(name);
     // What is typed since builds on what that one has made.
-    expect(requests()).toEqual([['A', 'three', undefined, 0], ['A', 'three', undefined, 0], ['A', 'three', undefined, 0], ['B', 'two', undefined, 3]]);
+    const first = ['A', 'three', undefined, 0];
+    expect(requests()).toEqual([first, first, first, first, ['B', 'two', undefined, 4]]);
 
     // So does what the form saves later, whether or not it has taken over the new state.
     sent.mockClear();

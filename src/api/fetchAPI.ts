@@ -162,10 +162,12 @@ async function send<Data extends object>(
     } as APIRequest;
     let own = membersText(rest);
     let key = options.key ?? randomUUID();
+    let isRepetition = false;
     if (matter) {
       const text = textOf(path, request);
       const last = unanswered.get(matter);
-      if (last?.text === text) ({ own, key } = last);
+      isRepetition = last?.text === text;
+      if (last && isRepetition) ({ own, key } = last);
       unanswered.set(matter, { text, own, key, repeat: () => send(path, request, backEnd, options, matter) });
     }
     // These three may have changed when the user tries again.
@@ -177,7 +179,8 @@ async function send<Data extends object>(
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
-    if (matter) unanswered.delete(matter);
+    // A server that is just starting knows no path, and nothing of the first time.
+    if (matter && !(isRepetition && statusCode === 404)) unanswered.delete(matter);
     const message = reply.message ?? '';
     const data = (reply.data ?? {}) as Partial<Data>;
     // That of a question counts once the user goes on.
@@ -221,7 +224,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     // What is typed after a lost answer builds on what was sent then.
     const before = unanswered.get(reading);
     const fate = before && before.text !== textOf(path, request) ? await before.repeat() : undefined;
-    if (fate && isUnanswered(fate)) return { ...fate, data: {} };
+    if (fate && (isUnanswered(fate) || fate.statusCode === 404)) return { ...fate, data: {} };
     request = { ...request, as_read: savedSince.get(reading) ?? reading };
   }
   for (;;) {

@@ -9,11 +9,11 @@ jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)
 
 type Row = { id?: number; name: string; amount: number; pays?: string; as_read?: object };
 type Reply = { id: number; as_read: object };
-/** Or the user was logged out elsewhere, has lost a right, or goes on past doubts. */
-type Loss = 'answer' | 'request' | 'session' | 'right' | 'doubts' | undefined;
+/** Or the user was logged out elsewhere, has lost a right, or goes on past doubts, or the server is just starting. */
+type Loss = 'answer' | 'request' | 'session' | 'right' | 'path' | 'doubts' | undefined;
 
-/** A back end that knows a repeated request by its key, and a phone that can be started anew. */
-function shop() {
+/** A back end that knows a repeated request by its key, and perhaps no way to look for what was saved; and a phone that can be started anew. */
+function shop(canLook = true) {
   disk.clear();
   const rows: (Row | undefined)[] = [];
   const known = new Map<string, { text: string; id: number }>();
@@ -28,6 +28,7 @@ function shop() {
     if (loss === 'request') return lost;
     if (loss === 'session') return { ...lost, statusCode: 409 };
     if (loss === 'right') return { ...lost, statusCode: 403 };
+    if (loss === 'path') return { ...lost, statusCode: 404 };
     if (loss === 'doubts') return { ...lost, statusCode: 501, answer: 'continue' as const };
     const reply = carryOut();
     return loss === 'answer' ? lost : reply;
@@ -62,6 +63,7 @@ function shop() {
             return ok(id);
           }),
         read: async ({ id }) => {
+          if (!canLook) return { ...lost, statusCode: 404 };
           const row = rows[id! - 1];
           return row ? { ...ok(id!), data: row } : { statusCode: 500, message: 'It is gone', data: {} };
         },
@@ -91,12 +93,13 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
   ['corrected after a log-out elsewhere', ['A', 'B', 'B'], ['answer', 'session'], ['B']],
   ['corrected while a right was missing', ['A', 'B', 'B'], ['answer', 'right'], ['B']],
+  ['corrected while the server was starting', ['A', 'B', 'B'], ['answer', 'path'], ['B']],
   ['corrected after it was doubted', ['A', 'B'], ['doubts', 'answer'], ['B']],
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
   ['corrected back, as the answer to the change was lost', ['A', 'B', 'A'], ['answer', undefined, 'answer'], ['A']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
-  for (const isStartedAnew of [false, true]) {
-    const { save, names, asked, corrected, start, ...more } = shop();
+  for (const [isStartedAnew, canLook] of [[false, true], [true, true], [false, false]]) {
+    const { save, names, asked, corrected, start, ...more } = shop(canLook);
     more.losses.push(...losses);
     for (const name of typed) {
       await save('form', name, 400);

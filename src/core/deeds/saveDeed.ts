@@ -27,7 +27,7 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
   isSame?: (sent: Request, typed: Request) => boolean;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
-  /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
+  /** Looks for what was saved. Any refusal means that it is gone, but for a missing right or path: then nobody knows. */
   read: (saved: Partial<Reply>) => Promise<APIResponse<Saved>>;
   /**
    * An earlier save had arrived: makes of it what is typed by now, in one step. Its answer can be lost, too. The request says
@@ -173,7 +173,8 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
         const { as_read = (fate.data as OpenRecord).as_read } = deed;
         const changed = { ...deed, isChanged: true, as_read };
         await keepDeed(changed);
-        const reply = await change(fate.data, { ...(complete ? complete(meant, saved.data) : request), as_read });
+        const before = saved.statusCode === 200 ? saved.data : (deed.request as Partial<Saved>);
+        const reply = await change(fate.data, { ...(complete ? complete(meant, before) : request), as_read });
         // Also whoever wants to see what it has become must know which it is.
         const data = reply.statusCode === 200 || 'as_read' in reply.data ? { ...fate.data, ...reply.data } : reply.data;
         return finish({ deed: changed, reply: { ...reply, data } });
@@ -223,7 +224,7 @@ export async function readAmong(list: Promise<APIResponse<object>>, ids: Record<
   const reply = await list;
   const rows = [reply.data, ...(Object.values(reply.data) as unknown[])].flat() as (OpenRecord | null)[];
   const isThere = Object.entries(ids).every(([name, id]) => rows.some((row) => String(row?.[name]) === String(id)));
-  return reply.statusCode === 200 && !isThere ? { ...reply, statusCode: 404 } : reply;
+  return reply.statusCode === 200 && !isThere ? { ...reply, statusCode: 500 } : reply;
 }
 
 /** For `change`, where a saved record cannot be changed from its form. */
