@@ -191,6 +191,8 @@ void test('what was booked stays, on paper and in each return, when the shop cha
   await become(true, '27');
   await saveCustomer('32', customer_id);
   assert.deepEqual(await look(), before);
+  // Saved again, a bill follows its customer, but never the shop.
+  await saveCustomer('09', customer_id);
   await book('2020-02-01', ids);
   assert.deepEqual(await look(), before);
 

@@ -240,39 +240,46 @@ void test('a bill keeps the scheme from which its free packs follow, which lower
   assert.deepEqual((await save('edit', { sale_id: sold.old.sale_id })).told, [10, 2, profit]);
 });
 
-void test('a sale into another state is billed with IGST, and stays so; the GSTINs alone decide', async () => {
+void test('a sale into another state is billed with IGST: by the GSTIN of the customer as he is at the save, else by his address', async () => {
   const { ask, batch } = await openShop();
-  const bill = billOf(batch, 1);
-  const syncCustomer = async (customer_gstin: string, customer_id?: number): Promise<number> =>
+  const unpaidBill = billOf(batch, 1);
+  const bill = { ...unpaidBill, payments: [{ payment_account_type_id: 1, payment_amount: Math.round(unpaidBill.sale_invoice_amount) }] };
+  const [here, there] = [gstinOf('27', 'AEXPN5526H'), gstinOf('32', 'AEXPN5526H')];
+  const syncCustomer = async (known: Json, customer?: number): Promise<number> =>
     (await ask('node/app/customers/sync_customer', {
-      customer_id, customer_gstin, customer_name: 'Nila Clinic', customer_is_business: true, sale_igst_applicable: customer_gstin === '',
+      customer_id: customer, customer_name: 'Nila Clinic', customer_is_business: true, sale_igst_applicable: known.customer_gstin === here, ...known,
     })).data.customer_id;
-  const taxOf = async (sale_id: number) => {
-    const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
-    return /IGST|CGST/.exec(invoice_html as string)![0];
-  };
   const sell = async (customer: number, sale_id?: number): Promise<number> =>
     (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, customer_id: customer, sale_id })).data.sale_id;
+  const toldOf = async (sale_id: number) => {
+    const { sale_detail } = (await ask('python/sale/get_sale_details', { sale_id })).data;
+    const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+    return [/IGST|CGST/.exec(invoice_html as string)![0], sale_detail.buyer_gstin, sale_detail.place_of_supply];
+  };
 
-  const [here, there] = [gstinOf('27', 'AEXPN5526H'), gstinOf('32', 'AEXPN5526H')];
-  const elsewhere = await syncCustomer(there);
-  const sale_id = await sell(elsewhere);
-  assert.equal(await taxOf(sale_id), 'IGST');
-  await syncCustomer(here, elsewhere);
-  await sell(elsewhere, sale_id);
-  assert.equal(await taxOf(sale_id), 'IGST');
-  for (const customer of [elsewhere, await syncCustomer('')]) assert.equal(await taxOf(await sell(customer)), 'CGST');
+  const customer = await syncCustomer({});
+  const sale_id = await sell(customer);
+  let told = ['CGST', null, null];
+  for (const [known, ...expected] of [
+    [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
+    [{ customer_gstin: here, customer_state: 'Kerala' }, 'CGST', here, 'Maharashtra'],
+    [{ customer_state: 'Kerala' }, 'IGST', null, 'Kerala'],
+    // A mistyped one decides nothing.
+    [{ customer_gstin: `O${there.slice(1)}` }, 'CGST', `O${there.slice(1)}`, null],
+    [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
+  ] as [Json, ...(string | null)[]][]) {
+    await syncCustomer(known, customer);
+    assert.deepEqual(await toldOf(sale_id), told, 'what was booked stays until the bill is saved again');
+    await sell(customer, sale_id);
+    told = expected;
+    assert.deepEqual(await toldOf(sale_id), told);
+  }
+  // A deleted one is corrected no more, and his bills still name him.
+  assert.equal((await ask('node/app/customers/delete_customer', { customer_id: customer })).message, 'Success');
+  await sell(0, sale_id);
+  assert.deepEqual(await toldOf(sale_id), told);
   await sell(customer_id, sale_id);
-  assert.equal(await taxOf(sale_id), 'CGST');
-
-  // A mistyped one decides nothing. Once it is corrected, the bill takes number and taxes when it is saved again.
-  const mistyped = await syncCustomer(`O${here.slice(1)}`);
-  const misbilled = await sell(mistyped);
-  assert.equal(await taxOf(misbilled), 'CGST');
-  await syncCustomer(there, mistyped);
-  await sell(mistyped, misbilled);
-  const { sale_detail } = (await ask('python/sale/get_sale_details', { sale_id: misbilled })).data;
-  assert.deepEqual([await taxOf(misbilled), sale_detail.buyer_gstin], ['IGST', there]);
+  assert.deepEqual(await toldOf(sale_id), ['CGST', null, null]);
 });
 
 void test('an e-invoice stays pending until what stands against it is put right', async () => {
@@ -326,6 +333,8 @@ void test('an e-invoice stays pending until what stands against it is put right'
     assert.notEqual(await registration(), before);
   }
   assert.match(await change({ sale_is_challan: true }), /is registered/);
+  await saveWith({ customer_gstin: gstinOf('32', 'AEXPN5526H'), pincode: '226010' });
+  assert.match(await change({}), /is registered/);
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {

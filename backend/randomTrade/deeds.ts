@@ -139,10 +139,10 @@ const standingOf = ({ books }: Shop, side: Side, party: number) => {
   return { gstin, isInterstate };
 };
 
-/** A challan is no invoice yet: it becomes one as shop and party are then. A customer's GSTIN that was missing is put right. */
+/** A challan is no invoice yet: it becomes one as shop and party are then. A customer is billed as he is now, unless he is deleted. */
 function followParty(shop: Shop, side: Side, bill: Bill) {
   if (bill.isChallan) bill.isRegular = shop.books.isRegular;
-  if (bill.isChallan || (side === 'sale' && !bill.gstin)) Object.assign(bill, standingOf(shop, side, bill.party));
+  if (bill.isChallan || (side === 'sale' && bill.party !== 0)) Object.assign(bill, standingOf(shop, side, bill.party));
 }
 
 const LINE = [
@@ -221,13 +221,14 @@ async function saveParty(shop: Shop, side: Side, id?: number) {
   const opening = pick([0, 0, 12_345, 50_000, -2500]);
   const discount = side === 'sale' ? pick([0, 0, 10, 25]) : 0;
   const limit = side === 'sale' ? pick([0, 30_000]) : 0;
-  const party = {
-    name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, discount, limit, isInterstate: gstin !== '' && !gstin.startsWith('09'),
-  };
+  // Of a distributor the GSTIN says it all.
+  const customer_state = pick([null, 'Uttar Pradesh', 'Kerala']);
+  const isInterstate = gstin === '' ? customer_state === 'Kerala' : !gstin.startsWith('09');
+  const party = { name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, discount, limit, isInterstate };
   const known = side === 'purchase' && (await get('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: gstin })).distributor;
   await shop.act(`${folder}/sync_${key}`, {
     ...known, [`${key}_id`]: id, [`${key}_name`]: party.name, [`${key}_gstin`]: gstin, customer_is_business: !books.isRetailer,
-    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(), customer_discount: discount, credit_limit: limit && rupees(limit),
+    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(), customer_state, customer_discount: discount, credit_limit: limit && rupees(limit),
   }, (data) => { parties.set(id ?? data.customer_id ?? data.distributor?.distributor_id, party); },
   paid > 0 && opening !== former!.opening && opening < paid && 'is paid already');
 }

@@ -85,7 +85,7 @@ SELECT c.*, pincode AS customer_pincode, age / 12 AS customer_age_in_years, age 
   iif(age >= 12, (age / 12) || ' Yr', NULL) AS customer_age_txt, customer_district AS district_name,
   opening.amount / 100.0 AS customer_opening_balance, opening.entry_date AS customer_opening_balance_date,
   route_id, route_name, area_id, area_name,
-  coalesce(state_of(customer_gstin, NULL) <> state_of(business_gstin, NULL), 0) AS sale_igst_applicable
+  coalesce(state_of(customer_gstin, customer_state) <> state_of(business_gstin, NULL), 0) AS sale_igst_applicable
 FROM (
   SELECT *, (strftime('%Y', 'now', '+5.5 hours') - strftime('%Y', customer_dob)) * 12
     + strftime('%m', 'now', '+5.5 hours') - strftime('%m', customer_dob)

@@ -28,7 +28,8 @@ CREATE TABLE sales (
   sale_with_gst BOOLEAN NOT NULL,
   seller_gstin TEXT, -- both as they were billed
   buyer_gstin TEXT,
-  sale_igst_applicable BOOLEAN AS (coalesce(state_of(buyer_gstin, NULL) <> state_of(seller_gstin, NULL), 0)) STORED,
+  place_of_supply TEXT, -- the buyer's state, by his GSTIN or else his address; without both it is the shop's own
+  sale_igst_applicable BOOLEAN AS (coalesce(place_of_supply <> state_of(seller_gstin, NULL), 0)) STORED,
   gst_status TEXT NOT NULL,
   names_gst BOOLEAN AS (sale_with_gst AND ${isRegular}), -- on its paper; else the prices cover it
   series TEXT NOT NULL,

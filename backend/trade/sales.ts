@@ -2,7 +2,6 @@ import { balanceOf, dueOf, enter, isExpired, takeBack, today, toPaise, toRupees,
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
-import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
@@ -169,13 +168,13 @@ function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean
 }
 
 type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 'record_id'>;
-export type SavedSale = People & {
+type Buyer = Record<'buyer_gstin' | 'place_of_supply', string | null>;
+export type SavedSale = People & Buyer & {
   sale_id: number;
   series: string;
   sale_invoice_no: string;
   sale_with_gst: boolean;
   seller_gstin: string | null;
-  buyer_gstin: string | null;
   gst_status: string;
   e_invoice_status_code: number | null;
   sale_is_challan: boolean;
@@ -188,25 +187,29 @@ export function findSale(records: Records, business_id: number, sale_id: number 
   return sale;
 }
 
-/** Whom the tax office is told of. A saved sale keeps the GSTIN of its customer, unless that was missing or wrong. */
-export function buyerOf(records: Records, customer_id: number, existing?: SavedSale) {
-  if (existing?.customer_id === customer_id && isGstinSound(existing.buyer_gstin ?? '')) return existing.buyer_gstin;
-  const customer = records.row<{ customer_gstin: string | null }>('SELECT customer_gstin FROM customers WHERE customer_id = ?', customer_id);
-  return customer?.customer_gstin || null;
+/** Whom the tax office is told of: the customer as he is now. Who was deleted since stays on his bills as he was. */
+export function buyerOf(records: Records, customer_id: number, existing?: SavedSale): Buyer {
+  const customer = records.row<Buyer>(
+    `SELECT customer_gstin AS buyer_gstin, state_of(customer_gstin, customer_state) AS place_of_supply
+     FROM customers WHERE customer_id = ?`,
+    customer_id,
+  );
+  const { buyer_gstin = null, place_of_supply = null } = customer ?? (existing?.customer_id === customer_id ? existing : {});
+  return { buyer_gstin, place_of_supply };
 }
 
 type Billed = Pick<SavedSale, 'customer_id' | 'sale_with_gst' | 'sale_is_challan'>;
 
-/** How a sale stands with the tax office. The GSTINs of both sides say, too, whether it goes into another state. */
+/** How a sale stands with the tax office. */
 export function taxStandingOf(records: Records, business_id: number, sale: Billed, existing?: SavedSale) {
   const { gst_status, seller_gstin } = existing ?? standingOfShop(records, business_id);
-  const buyer_gstin = buyerOf(records, sale.customer_id, existing);
+  const buyer = buyerOf(records, sale.customer_id, existing);
   const needsEInvoice =
-    buyer_gstin && gst_status === 'regular' && sale.sale_with_gst && !sale.sale_is_challan && !isRetailShop(records, business_id);
+    buyer.buyer_gstin && gst_status === 'regular' && sale.sale_with_gst && !sale.sale_is_challan && !isRetailShop(records, business_id);
   return {
     gst_status,
     seller_gstin,
-    buyer_gstin,
+    ...buyer,
     e_invoice_status_code: existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
   };
 }

@@ -11,9 +11,9 @@ export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
   const lines = useAppSelectorLater(({ addSale }) => addSale.products_sold);
   const detail = useAppSelectorLater(({ addSale }) => addSale.sale_detail);
   const hasIgst = useAppSelector(({ addSale: { sale_detail, customer_detail } }) => {
-    // A saved sale keeps what it was billed with, until it goes to another customer.
-    const billed = sale_detail.customer_id === customer_detail.customer_id ? sale_detail : customer_detail;
-    return billed.sale_igst_applicable ?? customer_detail.sale_igst_applicable;
+    // A saved sale was taxed by the state of its customer then; saved anew, it follows him.
+    const billed = mode === Mode.view ? sale_detail.sale_igst_applicable : undefined;
+    return billed ?? customer_detail.sale_igst_applicable;
   });
   const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
 

@@ -124,21 +124,16 @@ test('a customer who was renamed or got a GSTIN since his bill was begun is bill
   expect(currentSale().customer_detail).toEqual({ ...now, unpaid_settlements });
 });
 
-test('a challan is taxed by the state in which its customer is now, an invoice by that of then', async () => {
+test('a saved sale shows the taxes that it was billed with, and is changed with those of its customer now', async () => {
   const customer_detail = { customer_id: 7, sale_igst_applicable: true };
-  const editing = async (sale_is_challan: boolean) => {
-    const sale_detail = { sale_id: 8, customer_id: 7, sale_is_challan, sale_with_gst: true, sale_igst_applicable: false };
-    answer({ ...replies, 'sale/get_sale_details': reply(200, { sale_detail, customer_detail, products_sold: [line(1)] }) });
-    takeSavedSale(8);
-    const { unmount } = await openScreen();
-    await fireEvent.press(screen.getByText('Payable Amount'));
-    expect(screen.getByText('CGST + SGST')).toBeOnTheScreen();
-    await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
-    const isIgst = screen.queryByText('IGST') !== null;
-    await unmount();
-    return isIgst;
-  };
-  expect([await editing(true), await editing(false)]).toEqual([true, false]);
+  const sale_detail = { sale_id: 8, customer_id: 7, sale_with_gst: true, sale_igst_applicable: false };
+  answer({ ...replies, 'sale/get_sale_details': reply(200, { sale_detail, customer_detail, products_sold: [line(1)] }) });
+  takeSavedSale(8);
+  await openScreen();
+  await fireEvent.press(screen.getByText('Payable Amount'));
+  expect(screen.getByText('CGST + SGST')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+  expect(screen.getByText('IGST')).toBeOnTheScreen();
 });
 
 test('what was paid while a saved sale is changed comes off its payment', async () => {

@@ -164,8 +164,6 @@ function SaleBill({ route }: Props) {
       view_mode: Mode.edit,
       sale_detail: {
         ...sale_detail,
-        // A challan, and the invoice that it becomes, is taxed by the customer's state of today.
-        sale_igst_applicable: sale_detail.sale_is_challan ? undefined : sale_detail.sale_igst_applicable,
         sale_bill_discount_amount: new SalesAnalytics().calculateBillDiscountAmount(
           products_sold,
           sale_detail.sale_bill_discount,

@@ -125,11 +125,8 @@ test('the totals of an open and of a saved sale', async () => {
   await rerender(<SaleInvoiceAmounts mode="view" />);
   shown('(-) ₹20.50', 'Delivery Fee', '₹50.00', '(-) ₹0.50', '₹164.00');
 
-  const billedBefore = { ...sale_detail, customer_id: 4, sale_igst_applicable: false };
-  await bill({ sale_detail: billedBefore, customer_detail: { customer_id: 4, sale_igst_applicable: true } });
+  await bill({ sale_detail: { ...sale_detail, sale_igst_applicable: false } });
   shown('CGST + SGST');
-  await bill({ customer_detail: { customer_id: 5, sale_igst_applicable: true } });
-  shown('IGST');
 
   await bill({ products_sold: [{ ...tablets, sale_transaction_rate: 100 }], sale_detail: {} });
   hidden('Taxable', 'Discount', 'CGST + SGST');
