@@ -195,7 +195,7 @@ export async function restart(page: Page, path = '/') {
 }
 
 /** Whoever signed in by a link meets the walkthrough at his next start. */
-async function unlock(page: Page) {
+export async function unlock(page: Page) {
   for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
   await page.getByLabel('Password').fill(mpin);
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import {
   ask, button, expect, expectSeen, holdAnswer, loseAnswer, loseRequest, mpin, openSecondTab, passTime, restart,
-  restartAndUnlock, sampleUsers, signIn, test, type Practice,
+  restartAndUnlock, sampleUsers, signIn, test, unlock, type Practice,
 } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
@@ -519,6 +519,27 @@ test('a bill that a killed application left behind waits among the drafts, also 
   await restartAndUnlock(page);
   await openNewSale(page);
   await button(page, 'Back').click();
+  await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
+  await expect(page.getByText('Unsaved Draft', { exact: true })).toBeVisible();
+});
+
+test('a page left open over a new release is loaded anew for a date, and keeps the new bill', async ({ page }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '3');
+  const pressDate = () => button(page, /^Invoice Date/).click();
+  const dateFile = '**/datePickerDialogs-*.js';
+  await page.route(dateFile, (route) => route.abort());
+  const isLost = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD');
+  await pressDate();
+  await isLost;
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await page.route(dateFile, (route) => route.fulfill({ status: 404 }));
+  await pressDate();
+  await button(page, 'Load Anew').click();
+  await unlock(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
   await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeVisible();
 });

@@ -16,10 +16,11 @@ test('every tab opens, and after a restart the MPIN opens them again', async ({ 
 });
 
 test('tabs that could not be read can be tried again', async ({ page }) => {
-  // Once after the first screen, and once when they are due.
-  await page.route('**/AppStackScreen-*.js', (route) => route.abort(), { times: 2 });
+  const file = '**/AppStackScreen-*.js';
+  await page.route(file, (route) => route.abort());
   await followPasswordLink(page, sampleUsers.pharmacy);
   await expect(page.getByText('No Internet Connection')).toBeVisible();
+  await page.unroute(file);
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

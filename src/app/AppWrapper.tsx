@@ -10,11 +10,13 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useAppFonts } from '@/core/hooks/useAppFonts';
 import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
+import { askUser } from '@/core/userQuestion';
 import { navigationRef, openWaitingRoute } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { onBackKey } from '@/platform/backKey';
 import { forgetCaret } from '@/platform/forgetCaret';
 import { followFocus, returnFocus } from '@/platform/keyFocus';
+import { onPartGone } from '@/platform/newRelease';
 import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
 import { isTabLeft, startTabAgain } from '@/platform/otherTabs';
 import { rnPersistor, store } from '@/store';
@@ -25,7 +27,20 @@ import { followLink, linking } from './linking';
 const isBrowser = Platform.OS === 'web';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };
 
+async function offerNewPage() {
+  const answer = await askUser({
+    title: 'New Version Available',
+    text: 'This page was opened before it came, and has to be loaded anew to go on. A new bill is kept as a draft; save anything else first.',
+    left: 'Later',
+    right: 'Load Anew',
+  });
+  if (answer !== 'right') return;
+  await rnPersistor.flush();
+  startTabAgain();
+}
+
 if (isBrowser) {
+  onPartGone(() => void offerNewPage());
   // Hides the tabs behind the one in front, which the keyboard and screen readers would find otherwise.
   enableScreens();
   forgetCaret();
