@@ -27,25 +27,42 @@ function shop(view_mode: Mode) {
 const next = (): Bill => ({ begun_at: 2, view_mode: Mode.add, sale_detail: {} });
 const own = { line: '1 product', party: { id: 'customer 0', text: 'as Cash Sale' }, read: async () => saved, finish: () => {} };
 
-test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, opened: number | undefined]>([
-  ['its new bill is open', Mode.add, false, saved, { sale_detail: { sale_id: 7 }, as_read: 'now' }, undefined],
-  ['the next bill is open', Mode.add, true, saved, { sale_detail: {} }, undefined],
-  ['its saved bill is open', Mode.edit, false, saved, { sale_detail: { sale_id: 7 }, as_read: 'now' }, undefined],
-  ['the next bill is open instead of a saved one', Mode.edit, true, saved, { sale_detail: {} }, undefined],
-  ['its bill is open, which a colleague has changed', Mode.edit, false, changed, { as_read: 'then' }, 7],
-  ['the next bill is open, and a colleague has changed the first', Mode.edit, true, changed, { sale_detail: {} }, undefined],
-])('the answer comes while %s', async (_, view_mode, goesOn, answer, after, opened) => {
+/** Done, and the back end has something to tell. */
+const noted = { ...saved, statusCode: 201 };
+const isSaved = { sale_detail: { sale_id: 7 }, as_read: 'now' };
+const isAsRead = { as_read: 'then' };
+const isNext = { sale_detail: {} };
+
+test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, follows: 'finish' | 'note' | 'open 7' | 'nothing']>([
+  ['its new bill is open', 'add', false, saved, isSaved, 'finish'],
+  ['the next bill is open', 'add', true, saved, isNext, 'nothing'],
+  ['its saved bill is open', 'edit', false, saved, isSaved, 'finish'],
+  ['the next bill is open instead of a saved one', 'edit', true, saved, isNext, 'nothing'],
+  ['the next bill is open, with a note on a saved one', 'edit', true, noted, isNext, 'nothing'],
+  ['its bill is open, which a colleague has changed', 'edit', false, changed, isAsRead, 'open 7'],
+  ['the next bill is open, and a colleague has changed the first', 'edit', true, changed, isNext, 'nothing'],
+  ['its deleted bill is open', 'view', false, saved, isAsRead, 'finish'],
+  ['the next bill is open instead of a deleted one', 'view', true, saved, isNext, 'nothing'],
+  ['its deleted bill is open, with a note', 'view', false, noted, isAsRead, 'note'],
+  ['the next bill is open, with a note on a deleted one', 'view', true, noted, isNext, 'nothing'],
+])('the answer comes while %s', async (_, view_mode, goesOn, answer, after, follows) => {
   const { shown, openSaved, kind } = shop(view_mode);
   const { result } = await renderHook(() => useBillSaving(kind));
   let arrive = (_reply: typeof saved) => {};
   const send = jest.fn(() => new Promise<typeof saved>((resolve) => void (arrive = resolve)));
-  await act(async () => result.current.save(shown.open, { ...own, request: {}, add: send, edit: send }));
+  const followed: string[] = [];
+  openSaved.mockImplementation((id) => followed.push(`open ${id}`));
+  const finishing = { finish: () => void followed.push('finish'), finishWithNote: () => void followed.push('note') };
+  await act(async () => {
+    if (view_mode === Mode.view) result.current.act(send, finishing);
+    else result.current.save(shown.open, { ...own, ...finishing, request: {}, add: send, edit: send });
+  });
   await waitFor(() => expect(send).toHaveBeenCalled());
   if (goesOn) shown.open = next();
   await act(async () => arrive(answer));
   expect(shown.open).toMatchObject(after);
   expect('as_read' in shown.open).toBe('as_read' in after);
-  expect(openSaved.mock.calls).toEqual(opened ? [[opened]] : []);
+  expect(followed).toEqual(follows === 'nothing' ? [] : [follows]);
 });
 
 test('a bill that is typed again after a lost answer follows what was typed last', async () => {
@@ -62,4 +79,6 @@ test('a bill that is typed again after a lost answer follows what was typed last
   await waitFor(() => expect(shown.open.sale_detail).toEqual({ sale_id: 7 }));
   expect(add).toHaveBeenCalledTimes(2);
   expect(edit).toHaveBeenCalledWith(expect.objectContaining({ paid: 292, sale_id: 7 }));
+  // Else its own draft would be offered as an unsaved bill.
+  expect(kind.rename).toHaveBeenCalledWith(expect.objectContaining({ begun_at: 2 }), 1);
 });

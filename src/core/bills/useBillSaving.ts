@@ -8,6 +8,7 @@ import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useSending, type Sending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
+import { showFailure } from '@/core/messages';
 import { Mode } from '@/store/modes';
 import type { Identifier, OpenRecord } from '@/store/types';
 
@@ -31,7 +32,10 @@ export type SavedKind<Bill extends OpenBill> = {
   rename: (bill: Bill, first_begun_at: number) => void;
 };
 
-type Save<Request, Reply extends object> = Omit<Sending<Reply>, 'send' | 'openAgain'> & {
+/** Only where the bill that was sent is still the open one. */
+type Finishing<Reply extends object> = Pick<Sending<Reply>, 'finish' | 'finishWithNote'>;
+
+type Save<Request, Reply extends object> = Finishing<Reply> & {
   request: Request;
   /** What tells the bill from the others of its party. */
   line: string;
@@ -62,9 +66,16 @@ export function useBillSaving<Bill extends OpenBill>({
   const detailOf = (bill: Bill) => (bill as OpenRecord)[detailName] as OpenRecord;
   const isStillOpen = ({ begun_at }: Bill) => current().begun_at === begun_at;
 
-  /** Another bill that was begun meanwhile stays open. */
-  const openAgain = (bill: Bill) => (reply: object) => {
-    if (isStillOpen(bill)) openSaved(idIn(reply) ?? idIn(detailOf(bill)) ?? 0);
+  /** What an answer leads to. Another bill that was begun meanwhile stays as it is. */
+  const followed = <Reply extends object>(bill: Bill, { finish, finishWithNote }: Finishing<Reply>) => {
+    const ifOpen = (follow: typeof finish) => (reply: APIResponse<Reply>) => (isStillOpen(bill) ? follow(reply) : undefined);
+    return {
+      finish: ifOpen(finish),
+      finishWithNote: finishWithNote && ifOpen(finishWithNote),
+      openAgain: (reply: object) => {
+        if (isStillOpen(bill)) openSaved(idIn(reply) ?? idIn(detailOf(bill)) ?? 0);
+      },
+    };
   };
 
   /** Whatever is saved from here on changes what was saved now. */
@@ -114,16 +125,17 @@ export function useBillSaving<Bill extends OpenBill>({
         () => isShown() && !isUnpaid,
       );
     };
+    const follow = followed(bill, own);
     send<Reply>({
+      ...follow,
       send: () => (bill.view_mode === Mode.edit ? edit({ ...request, as_read: bill.as_read }) : addOnce()),
-      openAgain: openAgain(bill),
-      finishWithNote: own.finishWithNote,
       finish: (reply) => {
         const isOpen = isStillOpen(bill);
         if (isShown() && !isUnpaid) settle(bill, idIn(reply.data));
+        if (isUnpaid && !isShown()) showFailure(`The ${kind} is saved, but it is not paid yet`);
         void endDraft(bill, isOpen)?.then((failure) => failure && showOwnFailure(failure));
         if (isOpen) keepSaved(reply.data);
-        return own.finish(reply);
+        return follow.finish(reply);
       },
     });
   }
@@ -131,10 +143,10 @@ export function useBillSaving<Bill extends OpenBill>({
   /** Deletes the saved bill, or does something else with it as it is. */
   function act<Reply extends object>(
     ask: (request: { as_read: unknown }) => Promise<APIResponse<Reply>>,
-    finishing: Omit<Sending<Reply>, 'send' | 'openAgain'>,
+    finishing: Finishing<Reply>,
   ) {
     const bill = current();
-    send<Reply>({ ...finishing, send: () => ask({ as_read: bill.as_read }), openAgain: openAgain(bill) });
+    send<Reply>({ ...followed(bill, finishing), send: () => ask({ as_read: bill.as_read }) });
   }
 
   /**
@@ -150,5 +162,5 @@ export function useBillSaving<Bill extends OpenBill>({
     return isHere;
   }
 
-  return { isBusy, isShown, isStillOpen, save, act, leave, settle };
+  return { isBusy, isShown, save, act, leave, settle };
 }

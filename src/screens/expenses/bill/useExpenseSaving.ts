@@ -56,7 +56,7 @@ export function useExpenseSaving() {
       read: getExpenseDetails,
       finish: async () => {
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
-        if (bill.isStillOpen(expense)) await leave(isEdit ? 'Expense Synced' : 'New Expense Created');
+        await leave(isEdit ? 'Expense Synced' : 'New Expense Created');
       },
     });
   }
@@ -64,12 +64,7 @@ export function useExpenseSaving() {
   function remove() {
     const { expense_id } = currentExpense().expense_detail;
     if (!expense_id) return;
-    bill.act((read) => deleteExpense({ expense_id, ...read }), {
-      finish: async () => {
-        bill.settle();
-        await leave('Expense Deleted');
-      },
-    });
+    bill.act((read) => deleteExpense({ expense_id, ...read }), { finish: () => leave('Expense Deleted') });
   }
 
   return { isBusy: bill.isBusy, save, remove };

@@ -48,7 +48,6 @@ export function usePurchaseSaving() {
       // What is owed to him has changed with the first save.
       typedOf: (typed) => ({ ...typed, distributor: undefined }),
       finish: async () => {
-        if (!bill.isStillOpen(purchase)) return;
         const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;
         void trackMarketingEvent(isEdit ? Purchase_AddPurchase_Edited : Purchase_AddPurchase_Added);
         const openList = () => openRoute(PurchaseScreens.ScrViewPurchases, { from_screen: PurchaseScreens.ScrAddPurchase });
@@ -62,7 +61,6 @@ export function usePurchaseSaving() {
     const { purchase_id } = currentPurchase().purchase_detail;
     bill.act((read) => deletePurchase({ purchase_id, ...read }), {
       finish: async () => {
-        bill.settle();
         const openList = () => openRoute(PurchaseScreens.ScrViewPurchases);
         await bill.leave('Purchase Deleted Successfully', () => returnOr(openList));
       },

@@ -117,7 +117,7 @@ export function useSaleSaving() {
     const problem = adjustmentProblem(payload);
     if (problem) return showFailure(problem);
 
-    const { view_mode, begun_at, customer_detail: { customer_id, customer_name } } = sale;
+    const { view_mode, customer_detail: { customer_id, customer_name } } = sale;
     const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
     const isRegistered = view_mode === Mode.edit && isEInvoiced(sale);
     const change = (request: SaleRequest) => {
@@ -150,8 +150,6 @@ export function useSaleSaving() {
       isSame: (sent, typed) => goodsText(sent) === goodsText(typed),
       isUnpaid: isTerminal,
       finish: async ({ data }) => {
-        if (isTerminal && !bill.isShown()) showFailure('The sale is saved, but it is not paid yet');
-        if (currentSale().begun_at !== begun_at) return;
         // The user has agreed to save it without them.
         forgetUnsent(currentSale());
         const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
@@ -175,7 +173,6 @@ export function useSaleSaving() {
   }
 
   const leaveForList = async (message: string) => {
-    bill.settle();
     await bill.leave(message, () => openRoute(SalesScreens.ScrViewSales));
   };
   const noteAndLeave = ({ message }: { message: string }) => leaveForList(message);
