@@ -20,6 +20,7 @@ type Kind = {
   hsn?: { code: string; rate: number };
 };
 
+// oxfmt-ignore
 const kinds: Kind[] = [
   { category: 'Tea and Snacks', parties: ['Tea Stall', 'Bakery'], items: [['Tea', 10, 6], ['Biscuits', 25, 2]], every: 8, paidBy: 'cash' },
   { category: 'Rent', parties: ['Properties'], items: [['Shop Rent', 4500]], every: 30, paidBy: 'bank' },

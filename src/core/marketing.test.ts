@@ -30,6 +30,7 @@ beforeEach(() => {
 });
 
 const verdict = (mobile: object) => reply(414, { mobile });
+// oxfmt-ignore
 test.each<[string, APIResponse<object>, number | undefined, object]>([
   ['any other reply', reply(200), undefined, { forced: false, optional: false }],
   ['no connection', reply(500), undefined, { forced: false, optional: false }],

@@ -10,6 +10,7 @@ export const onboardingRoutes = [
 ] as const;
 
 /** The five tabs, from left to right. */
+// oxfmt-ignore
 export const tabRoutes = {
   HomeStack: [
     'ScrHome', 'ScrViewStocks', 'ScrGlobalSearch', 'ScrChooseBusiness', 'ScrRegister', 'ScrBusinessType',

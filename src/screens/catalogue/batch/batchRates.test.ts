@@ -66,6 +66,7 @@ test('the suggested retail price is proposed where the business uses it', () => 
   expect(proposedRates(batch, inStock)).not.toHaveProperty('batch_suggested_retail_price');
 });
 
+// oxfmt-ignore
 test.each<[why: string, form: BatchForm, context: BatchContext, net: number, margin: number, amount: string]>([
   ['retailer', { ...batch, batch_sale_rate: 112, number_of_packs: '250', loose_units: '5', batch_primary_pack: '10' }, inStock, 89.6, 20, '₹20,040.00'],
   ['distributor', { ...batch, batch_price_to_retailer: 85.71, number_of_packs: 5 }, { ...inStock, business: distributor }, 89.6, 6.66, '₹400.00'],

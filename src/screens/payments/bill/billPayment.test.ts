@@ -67,6 +67,7 @@ test.each<[string, BillPaymentData, Parameters<typeof paymentWith>[0], (number |
 
 const paid = (...amounts: number[]) => amounts.map((payment_amount, place) => ({ payment_amount, business_payment_account_id: place + 1 }));
 const byUpi = { business_payment_account_id: 9 };
+// oxfmt-ignore
 test.each<[string, number, number[], Parameters<typeof paymentWith>[0], [amounts: unknown[][], due?: string, choosesAccount?: boolean]]>([
   ['raised, and the rest paid by another account', 900, [500], { form: byUpi }, [[[500, 1], [400, 9]], undefined, true]],
   ['raised again', 1000, [500, 400], { form: byUpi }, [[[500, 1], [400, 2], [100, 9]], undefined, true]],

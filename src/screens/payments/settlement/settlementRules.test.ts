@@ -18,6 +18,7 @@ const rowsOf = (result: TickResult) => {
 const tick = (rows: SettlementRow[], id: number, is_selected: boolean, amount: number, isAmountLed: boolean) =>
   onInvoiceRowSelect(rows, { ...rows.find(({ sale_id }) => sale_id === id), is_selected }, amount, isAmountLed, 'sale_id');
 
+// oxfmt-ignore
 test.each([
   [700, [500, 300, 200], [[500, 500, false], [300, 200, false], [200, 0, true]], 0],
   [100, [0, 300], [[300, 100, false], [0, 0, true]], 0],
@@ -56,6 +57,7 @@ test('while the ticks lead, they make the amount, paise included', () => {
   ]);
 });
 
+// oxfmt-ignore
 test.each([
   ['as it was, with a new invoice below', [500, 300, 200, 90], 700, [[500, 500], [300, 200], [200, 0], [90, undefined]]],
   ['the first one settled: the next ones take the amount', [undefined, 300, 500], 700, [[300, 300], [500, 400]]],

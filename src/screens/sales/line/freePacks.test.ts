@@ -39,6 +39,7 @@ const scanned = ([line, ...others]: SaleLine[]) => {
   return withFreePacks([grown, ...others], grown, whole);
 };
 
+// oxfmt-ignore
 test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]?]>([
   ['deleted beside a free pack that both earned', [[5, 0], [6, 1]], deleted(0), [[6, 0]]],
   ['reduced beside a free pack that both earned', [[9, 0], [11, 2]], edited(0, 1), [[1, 0], [11, 1]]],
@@ -80,6 +81,7 @@ test.each<[string, Packs]>([
   expect(packsOf(repriced(repriced([old], 8), 9))).toEqual([packs]);
 });
 
+// oxfmt-ignore
 test.each<[string, Packs[], number, Packs[], Partial<LineContext>?]>([
   ['gives more', [[12, 1], [8, 1]], 2, [[12, 4], [8, 0]]],
   ['ends', [[12, 1], [8, 1]], 0, [[12, 0], [8, 0]]],

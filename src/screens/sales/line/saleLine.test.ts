@@ -38,6 +38,7 @@ const offered = (offers: StockBatch[], context = retail, change: (line: LineForm
 const typing = (set: typeof withRate, text: string, context = retail) => (one: LineForm) => set(one, text, context);
 const DOUBLED = { batch_mrp: 200 };
 
+// oxfmt-ignore
 test.each<[string, Partial<LineForm>, number | string | undefined, number | string | undefined]>([
   ['the rate moves the discount', withRate(line, '87.5', retail), '87.5', 12.5],
   ['the discount moves the rate, and stays as typed', withDiscount(line, '12.', retail), 88, '12.'],
@@ -73,6 +74,7 @@ const spread = (one: LineForm, context = retail, bill_discount = 5) => priced(on
 const higher = { ...batch, ...DOUBLED };
 const at70 = { ...batch, batch_price_to_retailer: 70 };
 
+// oxfmt-ignore
 test.each<[string, Partial<LineForm>, [rate: number | string, discount: number, own?: number]]>([
   ['another MRP', withOffer(spread(line), higher, retail), [170, 15, 10]],
   ['another price of its batch', offered([batchWith(90), batchWith(80)], retail, spread), [75, 25, 20]],
@@ -103,6 +105,7 @@ const at18 = { batch_mrp: 25, batch_price_to_retailer: 18, batch_gst_rate: 12 };
 const savedAtMrp = savedAs({ ...line, ...batchWith(100), sale_transaction_rate: 100, sale_transaction_item_discount: 0 });
 const dearer: StockBatch = batchWith(120, { batch_mrp: 120, batch_expiry_date: '2027-07-01' });
 
+// oxfmt-ignore
 test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number | string]]>([
   ['its own price', restOf(retail, asOffered, batchWith(90), batchWith(80)), [80, 20]],
   ['its own price as it is now', addAllocated([], [{ ...batchWith(70), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...offered([batchWith(90)]), batches: [batchWith(90), batchWith(80, { batch_id: 2 })] }, undefined, retail)[0], [70, 30]],
