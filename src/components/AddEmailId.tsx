@@ -25,7 +25,7 @@ export function AddEmailId({ data, onSaveCustomer, ...drawer }: Props) {
 }
 
 function Body({ given, onSave }: { given: string; onSave: (email: string) => void }) {
-  const { form, change } = useGivenForm({ email: given });
+  const { form, field } = useGivenForm({ email: given });
   const save = () => onSave(form.email);
   return (
     <DrawerForm action={ovStrings.btn_save} onPress={save}>
@@ -34,8 +34,7 @@ function Body({ given, onSave }: { given: string; onSave: (email: string) => voi
         isRequired
         inpKeyboardType="default"
         autoComplete="email"
-        inpValue={form.email}
-        onChangeText={(email) => change({ email })}
+        {...field('email')}
         onSubmit={save}
       />
     </DrawerForm>

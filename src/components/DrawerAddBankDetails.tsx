@@ -59,7 +59,7 @@ export function DrawerAddBankDetails({ bankDetails, onSaveCustomer, ...drawer }:
 
 function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDetails) => void }) {
   const { parties, more } = ovStrings;
-  const { form, change, latestForm } = useGivenForm<BankDetails>(given);
+  const { form, change, field, latestForm } = useGivenForm<BankDetails>(given);
   const [isIfscCorrect, setIsIfscCorrect] = useState(true);
   /** null until first used: the scanner reports its opening as soon as it is drawn. */
   const [isScanning, setIsScanning] = useState<boolean | null>(null);
@@ -100,8 +100,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
         componentTitle={more.invoiceInfo.account_holder_name}
         isRequired
         inpKeyboardType="default"
-        inpValue={form.business_acc_holder}
-        onChangeText={(business_acc_holder) => change({ business_acc_holder })}
+        {...field('business_acc_holder')}
       />
       <AtomText text={more.invoiceInfo.account_type} fontProperty={LABEL_FONT} marginBottom={12} />
       <View role="radiogroup" style={styles.choices}>
@@ -111,8 +110,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
       <AtomTextGroupInput
         componentTitle={parties.account_number}
         isRequired
-        inpValue={form.business_acc_no}
-        onChangeText={(business_acc_no) => change({ business_acc_no })}
+        {...field('business_acc_no')}
       />
       <AtomTextGroupInput
         componentTitle={more.invoiceInfo.ifsc_code}
@@ -133,8 +131,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
       <AtomTextGroupInput
         componentTitle={parties.upi_id}
         inpKeyboardType="default"
-        inpValue={form.business_bank_detail_upi}
-        onChangeText={(business_bank_detail_upi) => change({ business_bank_detail_upi })}
+        {...field('business_bank_detail_upi')}
         isRHSComponentPresent
         componentRHS={
           <AtomPressable onPress={() => setIsScanning(true)} style={styles.scan}>

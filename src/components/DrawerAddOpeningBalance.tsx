@@ -46,7 +46,7 @@ const labelIcon = <Info size={14} color={themeColors.gray4} style={{ marginLeft:
 
 function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistributor' | 'onSave'>) {
   const { parties } = ovStrings;
-  const { form, change } = useGivenForm<OpeningBalance>({
+  const { form, change, field } = useGivenForm<OpeningBalance>({
     // A zero handed in is no amount yet, also when it comes as text; one typed here is. So the field only hints at
     // it: typed over a zero that stands there, another one would be no change.
     openingBalance: Number(data?.openingBalance ?? 0) === 0 ? '' : data?.openingBalance,
@@ -76,8 +76,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         inputColor={color}
         inpPlaceholder="0"
         isSigned
-        inpValue={form.openingBalance}
-        onChangeText={(openingBalance) => change({ openingBalance })}
+        {...field('openingBalance')}
         onSubmit={save}
       />
       <AtomTextGroupInput

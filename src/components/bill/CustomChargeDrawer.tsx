@@ -47,7 +47,7 @@ type FieldsProps = Pick<Props, 'data' | 'onSave'> & { onPickType: () => void };
 
 function Fields({ data, onPickType, onSave }: FieldsProps) {
   const { bills } = ovStrings;
-  const { form, change } = useGivenForm<CustomCharge>({
+  const { form, field } = useGivenForm<CustomCharge>({
     custom_charge_id: data?.custom_charge_id,
     custom_charge_name: data?.custom_charge_name,
     // A zero held already is no charge; one typed here takes a charge away.
@@ -79,8 +79,7 @@ function Fields({ data, onPickType, onSave }: FieldsProps) {
         inpPlaceholder={bills.enter_amount}
         decimals={2}
         inputPrefix={RUPEE_SYMBOL}
-        inpValue={form.custom_charge}
-        onChangeText={(custom_charge) => change({ custom_charge })}
+        {...field('custom_charge')}
         onSubmit={add}
       />
     </DrawerForm>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { takenByForm } from './useForm';
+import { fieldsOf, takenByForm } from './useForm';
 import { useLatest } from './useLatest';
 
 /**
@@ -18,5 +18,5 @@ export function useGivenForm<Form extends object>(given: Form, record: object = 
   /** For replies that come late: what the form holds by then. */
   const latestForm = useLatest(form);
   const change = (changes: Partial<Form>) => setFilled((old) => ({ ...old, form: { ...old.form, ...changes } }));
-  return { form, change, latestForm, key };
+  return { form, change, field: fieldsOf(form, change), latestForm, key };
 }

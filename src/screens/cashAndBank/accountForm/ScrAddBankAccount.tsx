@@ -54,7 +54,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
     is_current_bank_account: true,
     opening_balance_date: dayjs().format('YYYY-MM-DD'),
   }));
-  const { form, change } = useGivenForm<AccountDetail>(account ?? blank);
+  const { form, change, field } = useGivenForm<AccountDetail>(account ?? blank);
   const [mode, setMode] = useState(openedIn);
   const [isFound, setIsFound] = useState(mode !== Mode.add);
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddBankAccount);
@@ -169,8 +169,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
             inpKeyboardType="default"
             isTitleCaseInput
             isDisabled={isViewed}
-            inpValue={form.account_holder_name}
-            onChangeText={(account_holder_name) => change({ account_holder_name })}
+            {...field('account_holder_name')}
           />
           <OpeningBalanceFields account={form} onChange={change} prefix={RUPEE_SYMBOL} />
         </>

@@ -45,7 +45,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
     wallet_image_url: '',
     opening_balance_date: dayjs().format('YYYY-MM-DD'),
   }));
-  const { form, change, latestForm } = useGivenForm<AccountDetail>(account ?? blank);
+  const { form, change, field, latestForm } = useGivenForm<AccountDetail>(account ?? blank);
   const [mode, setMode] = useState(openedIn);
   const [isFound, setIsFound] = useState(openedIn !== Mode.add);
   /** null until first used: the scanner reports its opening as soon as it is drawn. */
@@ -132,8 +132,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
             inpKeyboardType="default"
             isTitleCaseInput
             isDisabled={isViewed}
-            inpValue={form.payment_account_display_name}
-            onChangeText={(payment_account_display_name) => change({ payment_account_display_name })}
+            {...field('payment_account_display_name')}
           />
           <OpeningBalanceFields account={form} onChange={change} />
         </>

@@ -18,7 +18,7 @@ const FSSAI_LENGTH = 14;
 export function DrawerAddFssai({ customer, onSaveCustomer, ...drawer }: Props) {
   const { parties } = ovStrings;
   const { customer_fssai = '', fssai_expiry_date } = customer;
-  const { form, change } = useGivenForm<Fssai>({ customer_fssai, fssai_expiry_date }, customer);
+  const { form, change, field } = useGivenForm<Fssai>({ customer_fssai, fssai_expiry_date }, customer);
   const save = () => {
     const length = form.customer_fssai?.trim().length;
     if (length && length !== FSSAI_LENGTH) return showFailure('Fssai Number cannot be less than 14');
@@ -36,8 +36,7 @@ export function DrawerAddFssai({ customer, onSaveCustomer, ...drawer }: Props) {
           componentTitle={parties.fssai_number}
           labelIcon={infoMark}
           maxCharacterCount={FSSAI_LENGTH}
-          inpValue={form.customer_fssai}
-          onChangeText={(text) => change({ customer_fssai: text })}
+          {...field('customer_fssai')}
         />
         <DateField
           title="Fssai Expiry"
