@@ -106,4 +106,7 @@ test('a bill that is refused for its prices has those that its user may give the
   const told = async () => (await withOffersOfNow(Promise.resolve(refusal))).message;
   expect([await told(), rates()]).toEqual(['Your discounts are locked. 3 products have another price for Zora Fifteen', [80, 80, 80]]);
   expect(await told()).toBe(refusal.message);
+  // Whoever gave no discount is told of the new price alone.
+  discounts[15] = 10;
+  expect(await told()).toBe('3 products have another price for Zora Fifteen');
 });

@@ -4,7 +4,7 @@ import type { StockBatch } from '@/api/stock';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, changeSale, currentSale } from '@/core/sales/changeSale';
 import { lineContext, type LineContext } from '@/core/sales/lineContext';
-import { isSaved, withinLimits, withOffer } from '@/core/sales/linePrice';
+import { isSaved, priced, withinLimits, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine, SaleState } from '@/store/addSale';
@@ -61,9 +61,17 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
   return notice ? { notice } : {};
 }
 
+/** Whether the user gives something off that the shop does not give by itself. */
+function isGift(line: SaleLine) {
+  const { sale_transaction_item_discount: offered } = priced(line, { ...lineContext(), isLocked: true });
+  return readAmount(offered) !== readAmount(line.sale_transaction_item_discount);
+}
+
 /** A bill can be refused for prices that have changed while it was paid: the user is told which, and has them by the next save. */
 export async function withOffersOfNow<Reply extends object>(saving: Promise<APIResponse<Reply>>): Promise<APIResponse<Reply>> {
+  const hasGifts = currentSale().products_sold.some(isGift);
   const reply = await saving;
   const { notice } = reply.statusCode === 403 ? await renewOffers() : {};
-  return notice ? { ...reply, message: `${reply.message}. ${notice}`, answer: undefined } : reply;
+  // Why a discount was refused is for those who gave one.
+  return notice ? { ...reply, message: hasGifts ? `${reply.message}. ${notice}` : notice, answer: undefined } : reply;
 }
