@@ -75,7 +75,9 @@ async function openShop(party: keyof typeof names) {
         payment: { business_payment_account_id: 1, payment_amount: amount },
         payment_transactions: [{ ...payment_transactions[0], amount_settled: amount }],
       });
-      return { ids, number: (await done('node/app/payments/get_payment_details', ids)).payment.payment_invoice_no as string };
+      const { payment } = await done('node/app/payments/get_payment_details', ids);
+      // Those to distributors have no prefix.
+      return { ids, number: `${party === 'customer' ? '' : 'Payment '}${payment.payment_invoice_no}` };
     },
     addNote: (party_id: number, amount: number) =>
       done(`node/app/payments/returns/sync_${note}_note`, {
@@ -126,16 +128,28 @@ for (const party of ['customer', 'distributor'] as const) {
     assert.deepEqual([await open(first), await open(second)], [0, PRICE - 10]);
   });
 
+  void test(`a bill of a ${party} that comes to less than was paid on it later names the payments in its way, and no others`, async () => {
+    const { done, refusal, add, billOf, on, pay } = await openShop(party);
+    const party_id = await add('Aaa First');
+    const saved = await done(on('add'), billOf(party_id, { payment_amount: 10 }));
+    const [first, second, third] = [await pay(party_id, 200), await pay(party_id, 100), await pay(party_id, 138)];
+    const lower = (custom_charge: number, payment_amount: number) => refusal(on('edit'), { ...billOf(party_id, { payment_amount }), ...saved, custom_charge });
+    const [one, two] = [`${third.number} of ₹138`, `${second.number} of ₹100`];
+    assert.equal(await lower(-100, 10), `${one} has paid this bill. Please delete that payment first, and enter it again afterwards`);
+    assert.equal(await lower(-200, 0), `${two} and ${one} have paid this bill. Please delete those payments first, and enter them again afterwards`);
+    assert.match(await lower(-5, 10), new RegExp(`Please lower the amount paid now, or delete ${first.number} of`));
+  });
+
   void test(`a ${party} who still owes or is owed cannot be deleted, and an opening balance covers what is paid on it`, async () => {
     const { done, refusal, add, person, billOf, on, pay, addNote, open, remove } = await openShop(party);
     const owing = await add('Aaa Owing', 1200);
     const wayOut = `Record a payment or a ${note} note first, or merge`;
-    assert.equal(await refusal(...remove(owing)), `₹1,200.00 is still open. ${wayOut}`);
+    assert.equal(await refusal(...remove(owing)), `₹1,200 is still open. ${wayOut}`);
     await pay(owing, 60);
-    assert.match(await refusal(...person('Aaa Owing', 59, owing)), /^₹60.00 of the opening balance is paid already/);
+    assert.match(await refusal(...person('Aaa Owing', 59, owing)), /^₹60 of the opening balance is paid already/);
     await done(...person('Aaa Owing', 60, owing));
     await done(on('add'), billOf(owing, { payment_amount: PRICE - 12 }));
-    assert.equal(await refusal(...remove(owing)), `₹12.00 is still open. ${wayOut}`);
+    assert.equal(await refusal(...remove(owing)), `₹12 is still open. ${wayOut}`);
     await pay(owing, 12);
 
     const cashSales = party === 'customer' ? await open(0) : undefined;
@@ -144,14 +158,14 @@ for (const party of ['customer', 'distributor'] as const) {
 
     const returning = await add('Aab Returning');
     await addNote(returning, 7);
-    assert.equal(await refusal(...remove(returning)), '₹7.00 is still open. Set it off against a bill first, or merge');
+    assert.equal(await refusal(...remove(returning)), '₹7 is still open. Set it off against a bill first, or merge');
     const noted = await add('Aad Noted', 100);
     await addNote(noted, 30);
     const { ids } = await pay(noted, 20);
     const receipt = await done('node/app/payments/get_payment_invoice_details', ids);
     assert.equal(receipt.payment.party_due, 50);
     const paidAhead = await add('Aac Ahead', -5);
-    assert.equal(await refusal(...remove(paidAhead)), '₹5.00 is still open. Correct the opening balance first, or merge');
+    assert.equal(await refusal(...remove(paidAhead)), '₹5 is still open. Correct the opening balance first, or merge');
   });
 
   void test(`the open bill of a merged ${party} is for who remains, that of a deleted one asks for another`, async () => {

@@ -5,7 +5,7 @@ import { grouped } from '../texts.ts';
 
 export type Party = { book: 'customer' | 'distributor'; id: number };
 
-export const rupeeText = (paise: number) => `₹${grouped(toRupees(paise))}`;
+export const rupeeText = (paise: number) => `₹${grouped(toRupees(paise), paise % 100 ? 2 : 0)}`;
 
 /** Where the number of each kind of document stands. */
 const documents: Partial<Record<BillKind, { table: string; id: string; number: string; date: string }>> = {

@@ -216,10 +216,24 @@ export function saveBillPayments(
     });
   });
   const due = dueOf(records, bill.kind, bill.id);
-  if (party.book === 'customer' ? due < 0 : due > 0) {
-    const ways = ['lower the amount paid now', ...laterPayments(records, bill).map((payment) => `delete ${payment}`)];
+  const excess = party.book === 'customer' ? -due : due;
+  if (excess > 0) refuseExcess(records, bill, excess, amounts.reduce((sum, amount) => sum + amount, 0));
+}
+
+/** More was paid on a bill than it comes to by now, `paidNow` of it with the bill itself. Names what helps. */
+function refuseExcess(records: Records, bill: Bill, excess: number, paidNow: number): never {
+  const later = laterPayments(records, bill);
+  // The latest go first, and no more than have to.
+  const paidAfter = (place: number) => later.slice(place + 1).reduce((sum, { settled }) => sum + settled, 0);
+  const inTheWay = later.filter((_, place) => excess - paidNow > paidAfter(place));
+  if (inTheWay.length === 0) {
+    const ways = ['lower the amount paid now', ...later.map((payment) => `delete ${nameOf(payment)}`)];
     throw new Refusal(`More than this ${bill.kind} comes to would be paid. Please ${ways.join(', or ')}`);
   }
+  const [have, those, them] = inTheWay.length === 1 ? ['has', 'that payment', 'it'] : ['have', 'those payments', 'them'];
+  throw new Refusal(
+    `${inTheWay.map(nameOf).join(' and ')} ${have} paid this bill. Please delete ${those} first, and enter ${them} again afterwards`,
+  );
 }
 
 /** Doubts whether a paid invoice is to become a challan. Payments of their own stand in its way. */
@@ -233,21 +247,25 @@ export function challanDoubts(records: Records, bill: Bill) {
   return paid ? [`A challan has no payment: the ${rupeeText(paid)} that were paid are deleted`] : [];
 }
 
-/** Payments of their own that settle a bill, by number and amount. */
+type LaterPayment = { payment_no: string; payment_amount: number; settled: number };
+/** One without a prefix, as of most that go out, is a bare number. */
+const nameOf = ({ payment_no, payment_amount }: LaterPayment) =>
+  `${/^\d/.test(payment_no) ? 'Payment ' : ''}${payment_no} of ${rupeeText(payment_amount)}`;
+
+/** Payments of their own that settle a bill, with what each has paid of it. */
 const laterPayments = (records: Records, { kind, id }: Bill) =>
-  records
-    .rows<{ payment_no: string; payment_amount: number }>(
-      `SELECT payment_no, payment_amount FROM payments WHERE initial_bill_id IS NULL AND payment_id IN (
-         SELECT document_id FROM ledger WHERE bill_kind = ? AND bill_id = ? AND document_kind = 'payment') ORDER BY payment_id`,
-      kind,
-      id,
-    )
-    .map(({ payment_no, payment_amount }) => `${payment_no} of ${rupeeText(payment_amount)}`);
+  records.rows<LaterPayment>(
+    `SELECT payment_no, payment_amount, abs(sum(amount)) AS settled FROM ledger JOIN payments ON payment_id = document_id
+     WHERE document_kind = 'payment' AND bill_kind = ? AND bill_id = ? AND initial_bill_id IS NULL
+     GROUP BY payment_id ORDER BY payment_id`,
+    kind,
+    id,
+  );
 
 /** Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along. */
 export function refuseWhilePaid(records: Records, bill: Bill) {
   const later = laterPayments(records, bill);
-  if (later.length > 0) throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.join(', ')}`);
+  if (later.length > 0) throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.map(nameOf).join(', ')}`);
 }
 
 /**

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { AccountType, type FirstPayment } from '@/api/payments';
-import { readAmount, roundOffDecimals } from '@/core/values/money';
+import { readAmount, roundOffDecimals, type Amount } from '@/core/values/money';
 import type { Payment } from '@/store/addSale';
 import type { BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 
@@ -47,6 +47,11 @@ export function movedTo(day: BillDate, time: number | string) {
 }
 
 type Paid = { initial_payment: Payment; added_payments?: Payment[] };
+
+/** Nothing that is chosen in the payment step helps then. Saved without one, the bill is refused with what is in its way. */
+export const isOverpaidLater = (later_payment_amount: Amount, payable: number) =>
+  readAmount(later_payment_amount) > Math.max(payable, 0);
+export const NOTHING_ADDED: BillPaymentForm = { is_added: true };
 
 /** What is paid together with a bill and its changes, on the day of the bill where it was. */
 export const paymentsOf = ({ initial_payment, added_payments = [] }: Paid, day: BillDate) =>

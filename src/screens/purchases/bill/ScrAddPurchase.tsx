@@ -12,6 +12,7 @@ import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { firstBegun } from '@/core/bills/billDeed';
+import { isOverpaidLater, NOTHING_ADDED } from '@/core/bills/firstPayment';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -149,8 +150,9 @@ function PurchaseBill({ route }: Props) {
     const gaps = gapsIn(currentPurchase());
     if (failure) showFailure(failure);
     else if (gaps.length > 0) void tellUser(bills.purchase_warnings, gaps);
-    else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
-    else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
+    else if (currentPurchase().purchase_detail.purchase_is_challan) saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
+    else if (isOverpaidLater(currentPurchase().later_payment_amount, currentPayable())) saving.save(NOTHING_ADDED);
+    else startOpening(() => setDrawer('payment'));
   });
 
   const startEditing = () => saved.edit(() => changePurchase({ view_mode: Mode.edit }));

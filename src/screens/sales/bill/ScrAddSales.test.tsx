@@ -136,7 +136,7 @@ test('a saved sale shows the taxes that it was billed with, and is changed with 
   expect(screen.getByText('IGST')).toBeOnTheScreen();
 });
 
-test('what was paid while a saved sale is changed comes off its payment', async () => {
+test('what was paid while a saved sale is changed comes off its payment, or keeps it from being lowered', async () => {
   const details = (later_payment_amount: number) =>
     reply(200, { sale_detail: { sale_id: 8 }, customer_detail: { customer_id: 7 }, products_sold: [line(1)], later_payment_amount });
   answer({ ...replies, 'sale/get_sale_details': details(0) });
@@ -154,6 +154,15 @@ test('what was paid while a saved sale is changed comes off its payment', async 
   await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
   expect(screen.getByText('₹60.00')).toBeOnTheScreen();
   expect(screen.getByText('₹40.00')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+
+  await cover();
+  const reason = 'PI/9 of ₹120 has paid this bill';
+  answer({ ...replies, 'sale/get_sale_details': details(120), 'sale/edit_sale': reply(500, {}, reason) });
+  await uncover();
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(await screen.findByText(reason)).toBeOnTheScreen();
+  expect(screen.queryByText('Step 1 of 3: Add Payment')).toBeNull();
 });
 
 test.each([

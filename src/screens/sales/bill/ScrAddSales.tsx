@@ -11,6 +11,7 @@ import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { firstBegun } from '@/core/bills/billDeed';
+import { isOverpaidLater, NOTHING_ADDED } from '@/core/bills/firstPayment';
 import { placeOf } from '@/core/bills/linePlaces';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -42,6 +43,7 @@ import { settleDiscount } from './SaleBillDiscount';
 import { SaleDrawers, type SaleDrawer } from './SaleDrawers';
 import { SaleFacts } from './SaleFacts';
 import { SaleForm, type Billing } from './SaleForm';
+import { currentPayable } from './useSaleAmounts';
 import { useSaleCustomer } from './useSaleCustomer';
 import { useSaleDraft } from './useSaleDraft';
 import { useSaleOffers } from './useSaleOffers';
@@ -149,6 +151,7 @@ function SaleBill({ route }: Props) {
     if (currentSale().sale_detail.sale_is_challan) return saving.save({});
     const failure = await readLaterPayments();
     if (failure) showFailure(failure);
+    else if (isOverpaidLater(currentSale().later_payment_amount, currentPayable())) saving.save(NOTHING_ADDED);
     else setDrawer('payment');
   });
   const startSaving = (isAgreed = false) => {

@@ -1,6 +1,7 @@
 import { billDiscountOf } from '@/core/sales/billDiscount';
+import { currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { useAppSelector, useAppSelectorLater } from '@/store';
+import { store, useAppSelector, useAppSelectorLater } from '@/store';
 import type { SaleState } from '@/store/addSale';
 
 type Bill = Pick<SaleState, 'products_sold' | 'sale_detail' | 'is_discount_in_percent'>;
@@ -26,6 +27,9 @@ function sumsOf(bill: Bill, businessType: number) {
   if (!last || of.some((value, index) => value !== last?.of[index])) last = { of, amounts: sumUp(bill, businessType) };
   return last.amounts;
 }
+
+/** The newest figure, for what is paid and saved. */
+export const currentPayable = () => sumsOf(currentSale(), salesBusinessType(store.getState())).payable;
 
 /** What the open bill comes to. */
 export function useSaleAmounts() {
