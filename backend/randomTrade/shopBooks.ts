@@ -326,7 +326,7 @@ export function contradictionsIn(books: Books) {
     for (const party of parties.keys()) {
       const dues = duesOf(books, side, party);
       found.push(
-        dues.bills.some(({ due }) => due < 0) && 'More than this',
+        dues.bills.some(({ due }) => due < 0) && 'More than this|paid this bill',
         dues.notes.some(({ due }) => due < 0) && 'settled already|still gives only',
         party === 0 && dues.bills.some(({ due }) => due > 0) && 'select a customer|always paid',
       );
