@@ -41,6 +41,9 @@ test('a deposit whose answer was lost is entered once, as it was typed last, and
   await loseAnswer(page, 'cash_and_bank/add_pay_acc_transaction');
   await button(page, 'Save').click();
   await expectSeen(page, /No Internet Connection/);
+  await button(page, 'Back').click();
+  await expectSeen(page, /^This entry may be saved already/);
+  await button(page, 'No, wait here').click();
   await expect(page.getByLabel('Amount Deposited')).toHaveValue('15005');
   await page.getByLabel('Amount Deposited').fill('1,500.50');
   await button(page, 'Save').dblclick();

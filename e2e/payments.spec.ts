@@ -57,6 +57,8 @@ test('a payment whose answer was lost is replaced when its amount is changed, an
   await button(page, 'Save Payment').click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await button(page, 'Back').last().click();
+  await expect(page.getByText(/^This payment may be saved already/)).toBeVisible();
+  await button(page, 'Yes, go back').click();
   await page.getByLabel('Payment Amount').fill('300');
   await button(page, 'Go to Step 3: Add Txn Detail').click();
   await button(page, 'Save Payment').click();
@@ -82,6 +84,8 @@ test('a payment whose answer was lost stays as it was corrected when it is typed
   await button(page, 'Save Payment').click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await button(page, 'Back').last().click();
+  await expect(page.getByText(/^This payment may be saved already/)).toBeVisible();
+  await button(page, 'Yes, go back').click();
   await page.getByLabel('Payment Amount').fill('300');
   await button(page, 'Go to Step 3: Add Txn Detail').click();
   await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');

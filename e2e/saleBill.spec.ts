@@ -84,16 +84,27 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   await page.getByRole('radio', { name: 'Paid/Cash' }).click();
   await page.getByLabel('Amount Paid').fill('200');
   await payInCash(page);
+  await loseAnswer(page, 'sale/edit_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/edit_sale: No Internet Connection/)).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText(/^This sale may be saved already/)).toBeVisible();
+  await button(page, 'No, wait here').click();
+  // Whoever finds nothing typed there would enter it again.
+  await saveLast(page).click();
+  await expect(page.getByLabel('Amount Paid')).toHaveValue('200');
+  await payInCash(page);
   await loseRequest(page, 'sale/get_sale_invoice_details');
   await saveLast(page).click();
   await expectSeen(page, /^The bill is saved\. .*No Internet Connection$/);
-  expect((await practice.requests('sale/edit_sale'))[0].body.payments).toMatchObject([
+  expect((await practice.requests('sale/edit_sale')).at(-1)!.body.payments).toMatchObject([
     { payment_amount: 100 }, { payment_amount: 200 },
   ]);
 
   await button(page, 'Close').click();
   await openLastSaleOf(page, 'Tara Kadam');
   await expect(page.getByText('3 packs').filter({ visible: true }).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: /Amount Paid.*₹300/ })).toBeVisible();
   await button(page, 'Delete Invoice').click();
   await button(page, 'Yes, Delete').dblclick();
   await expect(button(page, 'Create New Sale')).toBeVisible();

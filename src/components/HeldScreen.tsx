@@ -18,6 +18,8 @@ export type Held = {
   question: string;
   /** One step back unless given. */
   leave?: () => void;
+  /** No answer will come: the form can be used again, and only the way back asks. */
+  isOver?: boolean;
 };
 
 /** "sale", "payment". */
@@ -25,6 +27,9 @@ export const heldBySave = (kind: string): Held => ({
   awaited: `This ${kind} is still being saved.`,
   question: `This ${kind} may be saved already, as no answer came. Save it again to be sure, or look for it in the list before you enter it anew. Are you sure you want to go back?`,
 });
+/** The same from the press on "Save" until it is answered, by what `useSending` tells. */
+export const heldUntilSaved = (kind: string, { isBusy, isPerhapsDone }: { isBusy: boolean; isPerhapsDone: boolean }) =>
+  (isBusy || isPerhapsDone) && { ...heldBySave(kind), isOver: !isBusy };
 /** Of a saved record, which may be deleted. */
 export const heldByChange = (kind: string): Held => ({
   awaited: `The change of this ${kind} is still on its way.`,
@@ -36,18 +41,28 @@ export const leaveAnswers = { cancelText: 'No, wait here', confirmationText: 'Ye
 type Props = Held & { ref: Ref<{ stepBack: () => void }> };
 
 /** Over a screen that waits for the end of a save. The way back opens only when that takes long. */
-export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), ref }: Props) {
+export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), isOver, ref }: Props) {
   // Before that he stays: whoever leaves must look for what became of the record.
   const isSlow = useLongWait();
   const [isAsking, setIsAsking] = useState(false);
   // It waits for the user himself then.
   const isAsked = useUserQuestion() !== undefined;
-  const stepBack = () => setIsAsking(isSlow);
+  const stepBack = () => setIsAsking(isOver || isSlow);
   useBackKey(() => {
     stepBack();
     return true;
   });
   useImperativeHandle(ref, () => ({ stepBack }));
+  const drawer = (
+    <MoleculeConfirmationDrawer
+      isModalVisible={isAsking}
+      confirmationDescription={question}
+      {...leaveAnswers}
+      onCloseModal={() => setIsAsking(false)}
+      onDelete={leave}
+    />
+  );
+  if (isOver) return drawer;
   return (
     <AtomLoader>
       {isSlow && !isAsked && (
@@ -56,13 +71,7 @@ export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), 
           <AtomButton state="outline" title="Go back" onPress={stepBack} />
         </View>
       )}
-      <MoleculeConfirmationDrawer
-        isModalVisible={isAsking}
-        confirmationDescription={question}
-        {...leaveAnswers}
-        onCloseModal={() => setIsAsking(false)}
-        onDelete={leave}
-      />
+      {drawer}
     </AtomLoader>
   );
 }

@@ -96,7 +96,7 @@ export function MoleculeScreen(props: Props) {
           )
         ))}
       {held ? (
-        <HeldScreen ref={hold} {...held} />
+        <HeldScreen key={String(held.isOver)} ref={hold} {...held} />
       ) : (
         isLoading && (
           <AtomLoader>

@@ -16,7 +16,7 @@ type Deed = Sending & {
  */
 export function useAskedDeed(onRefused?: () => void) {
   const [asked, setAsked] = useState<Deed | null>(null);
-  const { isBusy, send } = useSending(onRefused);
+  const { isBusy, isPerhapsDone, send } = useSending(onRefused);
   const drawers = (
     <MoleculeConfirmationDrawer
       isModalVisible={asked !== null}
@@ -29,5 +29,5 @@ export function useAskedDeed(onRefused?: () => void) {
       }}
     />
   );
-  return { isBusy, send, ask: setAsked, drawers };
+  return { isBusy, isPerhapsDone, send, ask: setAsked, drawers };
 }

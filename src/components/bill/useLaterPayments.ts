@@ -19,6 +19,8 @@ type Options<Details> = {
   /** What the back end says of it, as the open bill holds it. */
   toBill: (details: Partial<Details>) => Partial<Paid>;
   change: (paid: Partial<Paid>) => void;
+  /** Its last change got no answer. */
+  isPerhapsSaved: boolean;
 };
 
 /**
@@ -26,7 +28,7 @@ type Options<Details> = {
  * a save is refused then. The function given here reads, before more is paid on it, what that has left to pay. It tells what is
  * in the way.
  */
-export function useLaterPayments<Details>({ kind, current, read, toBill, change }: Options<Details>) {
+export function useLaterPayments<Details>({ kind, current, read, toBill, change, isPerhapsSaved }: Options<Details>) {
   /** That holds for one save: whoever comes back was refused, or has waited. */
   const isKnown = useRef(true);
   const renew = async () => {
@@ -37,11 +39,12 @@ export function useLaterPayments<Details>({ kind, current, read, toBill, change 
     if (current().begun_at !== begun_at) return undefined;
     const saved = toBill(data);
     const { initial_payment, added_payments, all_payments, later_payment_amount = 0 } = saved;
-    // What it comes to is known anew, too: a save whose answer was lost may have changed and paid it.
+    // What it comes to is known anew, too: a colleague may have changed and paid it.
     const [detail, before] = [saved, current()].map((bill) => (bill as OpenRecord)[`${kind}_detail`] as OpenRecord);
     const { payable_amount, payable_due } = detail;
     const come = { [`${kind}_detail`]: { ...before, payable_amount, payable_due } };
-    change({ ...come, initial_payment, added_payments, all_payments, later_payment_amount });
+    // What the user has entered with a change without an answer may be among these. It is sent again in the same place.
+    change({ all_payments, later_payment_amount, ...(!isPerhapsSaved && { ...come, initial_payment, added_payments }) });
     isKnown.current = true;
     return undefined;
   };

@@ -16,6 +16,8 @@ type Leaving = {
   keyAsks: boolean;
   /** A saved bill is being changed. Unlike a new one it has no draft that would keep what is typed: both ask alike. */
   isCorrection: boolean;
+  /** What was sent of it last got no answer. */
+  isUnanswered: boolean;
   /** In place of the usual one, which says that the bill would be lost. */
   question?: string;
   /** A saved bill is only looked at, and maybe deleted. */
@@ -34,7 +36,8 @@ export function useLeaveQuestion(leaving: Leaving) {
   const { leave = goBack, onGivenUp } = leaving;
   const [isAsking, setIsAsking] = useState(false);
   // Its save was not answered. Whoever is told that the bill is lost enters it again, and has it twice.
-  const isPerhapsSaved = useOpenDeed(billDeed(kind, begun_at)) !== undefined;
+  const isSent = useOpenDeed(billDeed(kind, begun_at)) !== undefined;
+  const isPerhapsSaved = isSent || (isCorrection && leaving.isUnanswered);
   const step = (asks: boolean, go: () => void) => {
     if (isPerhapsSaved || (asks && isCorrection)) setIsAsking(true);
     else {

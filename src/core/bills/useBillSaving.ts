@@ -57,7 +57,7 @@ type Save<Request, Reply extends object> = Finishing<Reply> & {
 export function useBillSaving<Bill extends OpenBill>({
   kind, current, change, beginAfresh, openSaved, endDraft, rename,
 }: SavedKind<Bill>) {
-  const { isBusy, send } = useSending();
+  const { isBusy, isPerhapsDone, send } = useSending();
   const stay = useStay();
   const isShown = useIsShown();
   const showOwnFailure = useOwnFailure();
@@ -162,5 +162,5 @@ export function useBillSaving<Bill extends OpenBill>({
     return isHere;
   }
 
-  return { isBusy, isShown, save, act, leave, settle };
+  return { isBusy, isPerhapsDone, isShown, save, act, leave, settle };
 }

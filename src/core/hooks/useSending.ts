@@ -1,4 +1,6 @@
-import type { APIResponse } from '@/api/fetchAPI';
+import { useState } from 'react';
+
+import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
 import { showFailure } from '../messages';
 import { useBusy } from './useBusy';
@@ -17,12 +19,14 @@ export type Sending<Reply extends object = object> = {
   openAgain?: (reply: Partial<Reply>) => void;
 };
 
-/** Sends one deed at a time, and tells why it failed. */
+/** Sends one deed at a time, and tells why it failed. `isPerhapsDone` says that the last one got no answer. */
 export function useSending(onRefused?: () => void) {
   const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
+  const [isPerhapsDone, setIsPerhapsDone] = useState(false);
   const send = <Reply extends object>({ finish, finishWithNote, openAgain, ...deed }: Sending<Reply>) =>
     run(async () => {
       const reply = await deed.send();
+      setIsPerhapsDone(isUnanswered(reply));
       if (reply.statusCode === 200) await finish(reply);
       else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) {
@@ -30,5 +34,5 @@ export function useSending(onRefused?: () => void) {
         onRefused?.();
       } else if (reply.answer === 'check' && 'as_read' in reply.data) openAgain?.(reply.data);
     });
-  return { isBusy, send };
+  return { isBusy, isPerhapsDone, send };
 }

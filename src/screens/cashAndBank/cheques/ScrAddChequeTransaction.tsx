@@ -71,7 +71,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     ...transaction,
   }));
   const [isChoosing, setIsChoosing] = useState(false);
-  const { isBusy, send, ask, drawers } = useAskedDeed();
+  const { send, ask, drawers, ...sending } = useAskedDeed();
   const openForm = useOpenAgain();
   const openAgain = () => openForm({ mode: EViewMode.view });
   const stay = useStay();
@@ -123,7 +123,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     <EntryScreen
       title={titleOf(cheque)}
       isViewed={isViewed}
-      isBusy={isBusy}
+      {...sending}
       onSave={save}
       onEdit={() => setMode(EViewMode.edit)}
       remove={{ title: isOpen ? 'Delete' : 'Revert', onPress: askToRemove }}

@@ -4,7 +4,7 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { DrawerAnswers } from '@/components/DrawerAnswers';
-import { heldByChange, heldBySave } from '@/components/HeldScreen';
+import { heldByChange, heldUntilSaved } from '@/components/HeldScreen';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -16,6 +16,8 @@ type Props = {
   isViewed: boolean;
   /** Saved or deleted right now: not a second time until the answer is there. */
   isBusy: boolean;
+  /** What was sent last got no answer. */
+  isPerhapsDone: boolean;
   onSave: () => void;
   onEdit: () => void;
   remove: { title: string; onPress: () => void };
@@ -25,7 +27,7 @@ type Props = {
 };
 
 /** The frame of an entry of the accounts: to be read, with its deletion and edit, or to be filled in and saved. */
-export function EntryScreen({ title, isViewed, isBusy, onSave, onEdit, remove, preview, children }: Props) {
+export function EntryScreen({ title, isViewed, onSave, onEdit, remove, preview, children, ...sending }: Props) {
   const stepBack = useBackStep(() => false);
   const save = { title: 'Save', onPress: onSave };
   const bar = isViewed ? (
@@ -47,7 +49,7 @@ export function EntryScreen({ title, isViewed, isBusy, onSave, onEdit, remove, p
       title={title}
       helpSection={false}
       onBackPress={stepBack}
-      held={isBusy && (isViewed ? heldByChange : heldBySave)('entry')}
+      held={isViewed ? sending.isBusy && heldByChange('entry') : heldUntilSaved('entry', sending)}
       scrolls
       bottomBar={bar}
       bottomButton={save}

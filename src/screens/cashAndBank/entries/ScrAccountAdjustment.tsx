@@ -105,7 +105,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
     <EntryScreen
       title={TITLE}
       isViewed={isViewed}
-      isBusy={deeds.isBusy}
+      {...deeds.sending}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
       remove={deeds.remove}

@@ -115,7 +115,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
     <EntryScreen
       title={info.header}
       isViewed={isViewed}
-      isBusy={deeds.isBusy}
+      {...deeds.sending}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
       remove={deeds.remove}

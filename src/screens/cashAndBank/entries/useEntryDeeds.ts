@@ -18,7 +18,7 @@ type Options = {
 
 /** Sends an entry, and deletes a saved one: `remove` is for its `EntryScreen`, `drawers` within it. */
 export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry }: Options) {
-  const { isBusy, send, ask, drawers } = useAskedDeed();
+  const { send, ask, drawers, ...sending } = useAskedDeed();
   const openForm = useOpenAgain();
   const openAgain = (saved: EntryIds) => {
     openForm({ mode: Mode.view, details: entryIds({ ...ids, ...saved }) });
@@ -34,7 +34,7 @@ export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry
       },
     });
   return {
-    isBusy,
+    sending,
     save: (deed: Sending) => send({ ...deed, openAgain }),
     remove: { title: 'Delete', onPress: remove },
     drawers,

@@ -68,6 +68,7 @@ function Expense({ route }: Props) {
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines,
     isCorrection: mode === AddExpenseModes.edit,
+    isUnanswered: saving.isPerhapsDone,
     isViewed,
     listScreen: mayViewLists ? MoreScreens.ScrViewExpenses : undefined,
     onGivenUp: () => changeExpense({ is_done: true }),

@@ -67,5 +67,5 @@ export function useExpenseSaving() {
     bill.act((read) => deleteExpense({ expense_id, ...read }), { finish: () => leave('Expense Deleted') });
   }
 
-  return { isBusy: bill.isBusy, save, remove };
+  return { isBusy: bill.isBusy, isPerhapsDone: bill.isPerhapsDone, save, remove };
 }

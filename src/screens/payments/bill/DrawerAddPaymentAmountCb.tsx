@@ -57,7 +57,7 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
     invoiceDate,
     creditDays: isSale ? set_due_date : creditPeriod,
   };
-  // What was chosen says nothing of another rest, such as that after a save whose answer was lost.
+  // What was chosen says nothing of another rest, such as that after a colleague's change.
   const paid = [openPayment(opening).form.is_added, paidWith(opening)];
   const bill = isSale ? [sale_id, hasAccount, paid] : [purchase_id, addPurchase.distributor_detail.distributor_id, paid];
   return { ...opening, bill: JSON.stringify(bill) };

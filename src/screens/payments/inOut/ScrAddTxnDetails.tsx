@@ -4,7 +4,7 @@ import dayjs from 'dayjs';
 
 import { getDueInvoices, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { heldBySave } from '@/components/HeldScreen';
+import { heldUntilSaved } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { accountLabel } from '@/core/accountLabel';
@@ -80,7 +80,7 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
   };
   const stay = useStay();
   const isShown = useIsShown();
-  const { isBusy, send } = useSending();
+  const { send, ...sending } = useSending();
 
   /** Another phone can have settled an invoice meanwhile: the next press pays what is open by now. */
   const readDues = async () => {
@@ -130,7 +130,7 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
       title="Step 3 of 3: Add Txn Detail"
       helpSection={false}
       onBackPress={stepBack}
-      held={isBusy && heldBySave('payment')}
+      held={heldUntilSaved('payment', sending)}
       scrolls
       bottomButton={{ title: 'Save Payment', onPress: save }}
     >

@@ -133,12 +133,14 @@ function PurchaseBill({ route }: Props) {
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && hasDistributor,
     isCorrection: mode === Mode.edit,
+    isUnanswered: saving.isPerhapsDone,
     isViewed,
     listScreen: PurchaseScreens.ScrViewPurchases,
   });
 
   const readLaterPayments = useLaterPayments({
     kind: 'purchase',
+    isPerhapsSaved: saving.isPerhapsDone,
     current: currentPurchase,
     read: () => getPurchaseDetails(currentPurchase().purchase_detail.purchase_id!),
     toBill: fromDetails,

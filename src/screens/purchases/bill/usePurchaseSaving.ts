@@ -67,5 +67,5 @@ export function usePurchaseSaving() {
     });
   }
 
-  return { isBusy: bill.isBusy, save, remove };
+  return { isBusy: bill.isBusy, isPerhapsDone: bill.isPerhapsDone, save, remove };
 }

@@ -122,6 +122,7 @@ function SaleBill({ route }: Props) {
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && (hasCustomer || saving.awaitsPayment),
     isCorrection: mode === Mode.edit,
+    isUnanswered: saving.isPerhapsDone,
     question: saving.awaitsPayment
       ? 'This sale is saved, but it is not paid yet. Are you sure you want to go back?'
       : undefined,
@@ -137,6 +138,7 @@ function SaleBill({ route }: Props) {
   const patientOfUnsent = unsent?.bill.patient_detail.patient_name || unsent?.bill.customer_detail.customer_name;
   const readLaterPayments = useLaterPayments({
     kind: 'sale',
+    isPerhapsSaved: saving.isPerhapsDone,
     current: currentSale,
     read: () => getSaleDetails(currentSale().sale_detail.sale_id!),
     toBill: fromDetails,

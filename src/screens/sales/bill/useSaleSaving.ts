@@ -210,6 +210,7 @@ export function useSaleSaving() {
 
   return {
     isBusy: bill.isBusy,
+    isPerhapsDone: bill.isPerhapsDone,
     /** The sale is saved, and its money still has to come from a card terminal. */
     awaitsPayment,
     save,
