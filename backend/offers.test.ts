@@ -114,18 +114,18 @@ void test('a patient gets his discount, else his customer does, within the limit
   assert.equal((await ask('python/medicine/search_medicines_for_sale', scan)).data.batches[0].sale_transaction_item_discount, 16);
 });
 
-void test('a distributor bills packs: the billed ones first, then the free ones', async () => {
+void test('a distributor bills packs: the billed ones first, then the free ones, on top of those that the bill has', async () => {
   const { ask, batches } = await openShop('9000000102');
   const [first, second] = batches;
   const packs: number = first.available_for_sale;
   const { data } = await ask('python/stock/allocate_batches', {
     batch_order: 'FIFO',
     req_product: { batch_id: first.batch_id, sale_transaction_quantity: packs - 1, sale_transaction_free_quantity: 3 },
-    existing_batches: [],
+    existing_batches: [{ batch_id: second.batch_id, sale_transaction_quantity: 1, sale_transaction_free_quantity: 1 }],
   });
   assert.deepEqual(
     data.batches.map((batch: Json) => [batch.batch_id, batch.sale_transaction_quantity, batch.sale_transaction_free_quantity]),
-    [[first.batch_id, packs - 1, 1], [second.batch_id, 0, 2]],
+    [[first.batch_id, packs - 1, 1], [second.batch_id, 1, 3]],
   );
 });
 

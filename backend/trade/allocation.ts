@@ -16,10 +16,48 @@ const quantityOf = ({ qty_packs, qty_units, billed, free }: Wanted, pack: number
 const takenOf = ({ batch_id, batch_primary_pack }: OfferedBatch, existing: Wanted[], isRetailer: boolean) =>
   existing.reduce((sum, line) => (line.batch_id === batch_id ? sum + quantityOf(line, batch_primary_pack, isRetailer) : sum), 0);
 
+type Item = { isRetailer: boolean; batch_primary_pack: number; is_loose_billing_disabled?: boolean };
+
 /**
- * Spreads a quantity over the batches of an item: first from the one asked for, then in the given order. A batch that the
- * bill has already comes with the whole quantity that the bill takes of it then, on however many lines.
+ * Spreads a quantity over batches: first from the one asked for, then in the given order. Nobody cuts strips for a whole one: only
+ * what no batch has in packs comes out of opened ones. A batch that the bill has already comes with the whole quantity that the
+ * bill takes of it then, on however many lines.
  */
+export function spread<Offered extends OfferedBatch>(batches: Offered[], wanted: Wanted, existing: Wanted[], item: Item) {
+  const { isRetailer, batch_primary_pack, is_loose_billing_disabled } = item;
+  const isAsked = ({ batch_id }: OfferedBatch) => batch_id === wanted.batch_id;
+  const inOrder = [...batches.filter(isAsked), ...batches.filter((batch) => !isAsked(batch) && !batch.is_expired)];
+  const parts = inOrder.map((batch) => ({ batch, taken: takenOf(batch, existing, isRetailer), share: 0 }));
+  let left = quantityOf(wanted, batch_primary_pack, isRetailer);
+  const packOf = (batch: OfferedBatch) => (isRetailer ? batch.batch_primary_pack : 1);
+  for (const leastOf of is_loose_billing_disabled ? [packOf] : [packOf, () => 1]) {
+    for (const part of parts) {
+      const least = leastOf(part.batch);
+      const free = Math.min(left, part.batch.available_for_sale - part.taken - part.share);
+      const share = Math.max(0, Math.floor(free / least) * least);
+      part.share += share;
+      left -= share;
+    }
+  }
+  let billedLeft = wanted.billed;
+  const shares = parts.filter(({ share }) => share > 0).map(({ batch, taken, share }) => {
+    if (isRetailer) {
+      const units = taken + share;
+      return { ...batch, qty_packs: Math.floor(units / batch.batch_primary_pack), qty_units: units % batch.batch_primary_pack };
+    }
+    const billed = Math.min(billedLeft, share);
+    billedLeft -= billed;
+    const billedBefore = existing.reduce((sum, line) => (line.batch_id === batch.batch_id ? sum + line.billed : sum), 0);
+    return {
+      ...batch,
+      sale_transaction_quantity: billedBefore + billed,
+      sale_transaction_free_quantity: taken - billedBefore + share - billed,
+    };
+  });
+  return { shares, left };
+}
+
+/** The same of the batches that an item has now. */
 export function allocate(
   records: Records,
   business_id: number,
@@ -36,33 +74,7 @@ export function allocate(
   );
   if (!asked) throw new Refusal('batch_id must be a batch of this business');
   const isRetailer = isRetailShop(records, business_id);
-  const batches = offeredBatches(records, business_id, asked, order, sale_id);
-  const isAsked = ({ batch_id }: OfferedBatch) => batch_id === wanted.batch_id;
-  const inOrder = [...batches.filter(isAsked), ...batches.filter((batch) => !isAsked(batch) && !batch.is_expired)];
-  let left = quantityOf(wanted, asked.batch_primary_pack, isRetailer);
-  let billedLeft = wanted.billed;
-  const shares = inOrder.flatMap((batch) => {
-    const pack = batch.batch_primary_pack;
-    const taken = takenOf(batch, existing, isRetailer);
-    const free = Math.min(left, batch.available_for_sale - taken);
-    // Some products leave the shop in whole packs only.
-    const least = isRetailer && asked.is_loose_billing_disabled ? pack : 1;
-    const share = Math.floor(free / least) * least;
-    if (share <= 0) return [];
-    left -= share;
-    if (isRetailer) {
-      const units = taken + share;
-      return { ...batch, qty_packs: Math.floor(units / pack), qty_units: units % pack };
-    }
-    const billed = Math.min(billedLeft, share);
-    billedLeft -= billed;
-    const billedBefore = existing.reduce((sum, line) => (line.batch_id === batch.batch_id ? sum + line.billed : sum), 0);
-    return {
-      ...batch,
-      sale_transaction_quantity: billedBefore + billed,
-      sale_transaction_free_quantity: taken - billedBefore + share - billed,
-    };
-  });
+  const { shares, left } = spread(offeredBatches(records, business_id, asked, order, sale_id), wanted, existing, { ...asked, isRetailer });
   if (left > 0) {
     const pack = isRetailer ? asked.batch_primary_pack : 1;
     const there = quantityOf(wanted, pack, isRetailer) - left;
