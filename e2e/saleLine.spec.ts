@@ -77,10 +77,17 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   expect(packs).toBeTruthy();
   await page.getByLabel('Sale Qty in Packs').fill(String(all + 1));
   await editor(page).getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText(/^Billed from 2 batches/)).toBeVisible();
+  // It costs something else than out of one.
+  await expect(page.getByText(/^Billed from 2 batches: .*, for ₹[\d,]+\.\d\d$/)).toBeVisible();
   await expect(page.getByText('2 Products')).toBeVisible();
   await expect(page.getByText(`${all + 1} packs`).filter({ visible: true }).first()).toBeVisible();
   await expect(page.getByText('-10% off')).toHaveCount(2);
+  // Billed again, the product has this many packs, on however many lines.
+  await findProduct(page, product);
+  await page.getByLabel('Sale Qty in Packs').fill(String(all));
+  await button(page, 'Add').click();
+  await expect(page.getByText(new RegExp(`^${all} packs instead of ${all + 1} packs`))).toBeVisible();
+  await expect(page.getByText(`${all} packs`, { exact: true }).filter({ visible: true }).first()).toBeVisible();
 });
 
 test('a line is refused until it is right, and a batch list that does not come can be asked for again', async ({ page, practice }) => {

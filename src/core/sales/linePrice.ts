@@ -130,33 +130,25 @@ export function withinLimits<Limited extends Line>(line: Limited, context: LineC
   return priced({ ...line, typed: { ...line.typed, ...(context.isRetail && { rate: undefined }), discount } }, context);
 }
 
-/** What was typed for other figures is no reason to sell above the MRP. */
-function typedFor(line: Line, former: Line, { isRetail }: LineContext): TypedFigures {
-  const mrp = readAmount(line.batch_mrp);
-  // It includes GST, and a distributor's rate does not.
-  const most = isRetail ? mrp : roundOffDecimals(mrp / (1 + readAmount(line.batch_gst_rate) / 100));
-  const typed = { ...line.typed };
-  if (most > 0 && readAmount(typed.rate) > most) {
-    typed.rate = !isRetail && readAmount(line.batch_price_to_retailer) > most ? most : undefined;
-    if (isRetail) typed.discount = Math.max(0, readAmount(former.product_discount));
-  }
-  return typed;
-}
-
 export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity }: Line) => ({
   qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity,
 });
 
-/** Of a saved line that gets another batch, only discount and quantities go along. */
-function fromSaved<Saved extends Line>(line: Saved): Saved {
-  if (!isSaved(line)) return line;
-  const discount = Math.max(0, readAmount(line.sale_transaction_item_discount)) || undefined;
-  return { ...line, billed_discount: undefined, sale_line_id: undefined, typed: { discount, free: true } };
+/**
+ * What counts of a line's figures for `other`, its batch as it is now or another one. A line on the bill takes its discount in percent to
+ * another batch, and has the price of that. On one that is being added stays what was typed, but for a rate above a lower MRP.
+ */
+function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: LineContext): TypedFigures {
+  const { rate, discount, ...typed }: TypedFigures = isSaved(line) ? { free: true } : typedOf(line);
+  const price = readAmount(rate) * (isRetail ? 1 : 1 + readAmount(other.batch_gst_rate) / 100);
+  const mrp = readAmount(other.batch_mrp);
+  const isTooDear = mrp < readAmount(line.batch_mrp) && price > mrp;
+  if (!isMoved && !isTooDear) return typedOf(line);
+  return { ...typed, discount: discount ?? (Math.max(0, readAmount(line.product_discount)) || undefined) };
 }
 
-/** The line as it is offered from that batch, which can be another one. What was typed stays. */
-export function withOffer<Offered extends Line>(given: Offered, batch: StockBatch, context: LineContext): Offered {
-  const line = fromSaved(given);
+/** The line as it is offered from that batch. `isMoved` says that it is on the bill already, out of another one. */
+export function withOffer<Offered extends Line>(line: Offered, batch: StockBatch, context: LineContext, isMoved = false): Offered {
   const { sale_transaction_item_discount: offered_discount, ...figures } = batch;
   // Where there is none it can be left out.
   const { sale_scheme_qty = line.sale_scheme_qty, sale_scheme_free_qty } = figures;
@@ -169,12 +161,12 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
     temp_transaction_scheme_free_quantity: isFollowing ? sale_scheme_free_qty : undefined,
     // A scanned batch comes with a quantity of its own.
     ...quantitiesOf(line),
+    ...(isMoved && { billed_discount: undefined, sale_line_id: undefined }),
     offered_discount,
-    typed: typedOf(line),
+    typed: takenAlong(line, { ...line, ...figures }, isMoved, context),
   };
   const isSame = line.batch_id === batch.batch_id && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
-  if (isSame) return priced(offered, context);
-  return withinLimits(priced({ ...offered, typed: typedFor(offered, line, context) }, context), context);
+  return isSame ? priced(offered, context) : withinLimits(priced(offered, context), context);
 }
 
 /** What a line is billed with of its batch. */

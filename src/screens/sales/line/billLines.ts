@@ -4,20 +4,37 @@ import { quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { withFreePacks, withFreePacksMoved } from './freePacks';
-import { inWholePacks, packOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
+import { withFreePacks, withFreePacksMoved, withOwnFreePacks } from './freePacks';
+import { fits, inWholePacks, packOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
 
-/** What stays on the bill, each line in its place, when `line` comes instead of the one being edited or of those with its batch. */
-const linesBeside = (lines: SaleLine[], line: LineForm, editedIndex: number | undefined) =>
-  lines.map((old, index) =>
-    (editedIndex === undefined ? isOf(line.batch_id)(old) : index === editedIndex) ? undefined : old,
-  );
+/**
+ * Which lines give way to `line`: the one being edited, or else all of its product, as what is typed is the new quantity of that.
+ * Only another batch that has enough of it stands beside them.
+ */
+export function givingWay(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) {
+  if (editedIndex !== undefined) return lines.slice(editedIndex, editedIndex + 1);
+  const isBeside = !lines.some(isOf(line.batch_id)) && fits(line, [], context);
+  return isBeside ? [] : lines.filter(({ stock_id }) => stock_id === line.stock_id);
+}
+
+/** What stays on the bill when `line` comes, each in its place. */
+function linesBeside(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) {
+  const replaced = givingWay(lines, line, editedIndex, context);
+  return lines.map((old) => (replaced.includes(old) ? undefined : old));
+}
 
 /** The same for a quantity that is spread over batches, with the line as it is asked for. */
 export const toSpread = (lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) =>
-  withFreePacksMoved(line, linesBeside(lines, line, editedIndex), context);
+  withFreePacksMoved(line, linesBeside(lines, line, editedIndex, context), context);
+
+/** The line as the bill will hold it: the free packs of a product are worked out for all its lines together. */
+export function asBilled(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext): LineForm {
+  const beside = linesBeside(lines, line, editedIndex, context).filter((other) => other !== undefined);
+  const isSpread = !fits(line, beside, context);
+  return isSpread ? line : withOwnFreePacks([...beside, line as SaleLine], beside.length, line as SaleLine, context);
+}
 
 /** The lines with another one in that place, or with none. */
 export function withLineAt(lines: SaleLine[], index: number, line: SaleLine | undefined, context: LineContext): SaleLine[] {
@@ -26,12 +43,12 @@ export function withLineAt(lines: SaleLine[], index: number, line: SaleLine | un
   return withFreePacks(after, line ?? lines[index], context);
 }
 
-/** Adds the line, or puts it in the place of the one that has its batch already: what is typed is the new quantity. */
+/** Adds the line, or puts it in the first place of those that give way to it. */
 export function addLine(lines: SaleLine[], line: LineForm, context: LineContext): SaleLine[] {
-  const at = lines.findIndex(isOf(line.batch_id));
+  const beside = linesBeside(lines, line, undefined, context);
+  const at = beside.indexOf(undefined);
   const added = (at < 0 ? inWholePacks(line, context) : line) as SaleLine;
-  // Two lines can share a batch after a change of one. Both replaced, the quantity would be billed twice.
-  const after = linesBeside(lines, line, undefined).flatMap((other, index) => (index === at ? added : (other ?? [])));
+  const after = beside.flatMap((other, index) => (index === at ? added : (other ?? [])));
   return withFreePacks(at < 0 ? [...lines, added] : after, added, context);
 }
 
@@ -40,16 +57,15 @@ export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, co
   withLineAt(lines, index, inWholePacks(withLooseUnits(line, lines[index]), context) as SaleLine, context);
 
 /** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
-function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
+function allocatedLine(batch: BatchShare, base: LineForm, isEdited: boolean, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
-  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context);
+  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context, isEdited);
   return { ...line, ...quantitiesOf(batch) };
 }
 
 /**
- * Bills the batches over which a quantity was spread. The line being edited goes, or those of the batch that is added
- * again: the first batch that needs a line takes the free place. Every other line keeps its price, and only the first one
- * of a batch grows: each batch comes with all that the bill takes of it then.
+ * Bills the batches over which a quantity was spread, at first in the places that are free. Every other line keeps its price,
+ * and only the first one of a batch grows: each batch comes with all that the bill takes of it then.
  */
 export function addAllocated(
   lines: SaleLine[],
@@ -63,7 +79,7 @@ export function addAllocated(
     const isTyped = isOf(line.batch_id)(batch);
     const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));
     const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
-    const share = withoutTaken(allocatedLine(batch, written[at] ?? line, context), others, context);
+    const share = withoutTaken(allocatedLine(batch, written[at] ?? line, editedIndex !== undefined, context), others, context);
     // It comes in packs as they are now.
     const resized = { ...share, batch_primary_pack: packOf(share) };
     const place = at >= 0 ? at : written.indexOf(undefined);

@@ -1,12 +1,9 @@
-import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, replaceLine, toSpread, withLineAt } from './billLines';
-import { ownPacksOf, withFreeAsEarned, withFreePacks, withSchemeQuantities } from './freePacks';
-import { fits } from './saleLine';
+import { addLine, replaceLine, withLineAt } from './billLines';
+import { withFreeAsEarned, withFreePacks, withSchemeQuantities } from './freePacks';
 import { withOffers } from './saleOffers';
 
 type Packs = [billed: number, free: number];
@@ -92,75 +89,4 @@ test.each<[string, Packs[], number, Packs[], Partial<LineContext>?]>([
   const products_sold = billOf(packs);
   const offers = packs.map((each, index) => ({ batch_id: index + 1, sale_scheme_qty: 10, sale_scheme_free_qty }));
   expect(packsOf(withOffers(products_sold, offers, { ...whole, ...changes }))).toEqual(expected);
-});
-
-const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);
-const isOf = (batch_id: number) => (line: SaleLine) => line.batch_id === batch_id;
-
-/** As the back end does it: first from the batch asked for, and each comes with all that the bill takes of it. */
-function spread(stock: number[], asked: SaleLine, others: SaleLine[]) {
-  let [[billedLeft, freeLeft]] = packsOf([asked]);
-  const shares = Array.from(new Set([Number(asked.batch_id), ...stock.keys()])).flatMap((batch_id) => {
-    const [billedBefore, freeBefore] = [0, 1].map((figure) => sum(packsOf(others.filter(isOf(batch_id))).map((packs) => packs[figure])));
-    const share = Math.min(billedLeft + freeLeft, stock[batch_id] - billedBefore - freeBefore);
-    const billed = Math.min(billedLeft, share);
-    if (share <= 0) return [];
-    billedLeft -= billed;
-    freeLeft -= share - billed;
-    return { ...lineOf(batch_id, stock[batch_id], [billedBefore + billed, freeBefore + share - billed]), sale_transaction_rate: 1 };
-  });
-  return billedLeft + freeLeft > 0 ? undefined : (shares as BatchShare[]);
-}
-
-test.each(['f', 'fh', 'fhq'])('whatever is done to its lines, a product has the free packs that it earns (%s)', (type) => {
-  const context = { ...whole, settings: { ...whole.settings, sale_scheme_type: type } };
-  let seed = 7;
-  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
-
-  /** The lines after a random deed, and how many more packs are billed by it. */
-  function changed(lines: SaleLine[], stock: number[]): [SaleLine[], number] {
-    const at = random(lines.length + 1);
-    const old = lines[at] as SaleLine | undefined;
-    const batch_id = Number(old?.batch_id ?? random(stock.length));
-    const ofBatch = lines.filter(isOf(batch_id));
-    const deed = random(4);
-    if (deed === 0 && old) return [withLineAt(lines, at, undefined, context), -ownPacksOf(old)];
-    if (deed === 1) {
-      if (sum(packsOf(ofBatch).flat()) >= stock[batch_id]) return [lines, 0];
-      const [known = lineOf(batch_id, stock[batch_id], [0, 0])] = ofBatch;
-      const grown = { ...known, sale_transaction_quantity: Number(known.sale_transaction_quantity) + 1 };
-      const after = ofBatch.length > 0 ? lines.map((line) => (line === known ? grown : line)) : [...lines, grown];
-      return [withFreePacks(after, grown, context), 1];
-    }
-    const packs = 1 + random(40);
-    const line = withSchemeQuantities(lineOf(batch_id, stock[batch_id], [packs, 0]), context);
-    const index = deed === 2 && old ? at : undefined;
-    const more = packs - sum((index === undefined ? ofBatch : [lines[at]]).map(ownPacksOf));
-    const { line: asked, others } = toSpread(lines, line, index, context);
-    const beside = others.filter((other) => other !== undefined);
-    if (fits(line, beside, context)) {
-      return [index === undefined ? addLine(lines, line, context) : replaceLine(lines, index, line, context), more];
-    }
-    const shares = spread(stock, asked as SaleLine, beside);
-    return shares ? [addAllocated(lines, shares, line, index, context), more] : [lines, 0];
-  }
-
-  for (let bill = 0; bill < 200; bill++) {
-    const stock = Array.from({ length: 3 }, () => 5 + random(40));
-    const told = [stock.join()];
-    let lines: SaleLine[] = [];
-    let ordered = 0;
-    for (let step = 0; step < 8; step++) {
-      const [after, more] = changed(lines, stock);
-      lines = after;
-      ordered += more;
-      const packs = packsOf(lines);
-      told.push(packs.map((each) => each.join('+')).join(' '));
-      const room = sum(stock.filter((_, batch_id) => lines.some(isOf(batch_id)))) - ordered;
-      const free = Math.min(getQtyAndFreeQtyConsideringScheme(ordered, 0, scheme, context.settings).free_qty, room);
-      const together = [0, 1].map((figure) => sum(packs.map((each) => each[figure])));
-      expect({ told, together }).toEqual({ told, together: [ordered + Math.ceil(free) - free, free] });
-      expect(packs.every((each) => Number.isInteger(sum(each)) && sum(each) > 0)).toBe(true);
-    }
-  }
 });

@@ -63,7 +63,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a locked discount of a saved bill above the range', priced({ ...saved, max_sale_discount: 5 }, locked), 90, 10],
   ['a locked discount of a saved bill below the range', priced({ ...saved, min_sale_discount: 15, max_sale_discount: 15 }, locked), 90, 10],
   ['a gift of a saved bill stays for whom discounts are locked', withBatchesAgain({ ...saved, batches: [batchWith(100)] }, [batchWith(200, DOUBLED)], locked), 90, 10],
-  ['the rest of a saved line comes from another batch, within the range', addAllocated([], [{ ...batch, batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...saved, max_sale_discount: 5 }, undefined, limited)[0], 95, 5],
+  ['the rest of a saved line comes from another batch, within the range', addAllocated([], [{ ...batch, batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...saved, max_sale_discount: 5 }, 0, limited)[0], 95, 5],
   ['rupees off 10 packs at 90', inPercent({ ...billed(10), batch_price_to_retailer: 90, sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
 ])('%s', (_, { sale_transaction_rate, sale_transaction_item_discount, product_discount }, rate, discount) => {
   expect([sale_transaction_rate, sale_transaction_item_discount, product_discount]).toEqual([rate, discount, discount]);
@@ -114,13 +114,11 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number 
   ['a typed discount of 0, although the product gives one', restOf(retail, typing(withDiscount, '0'), batchWith(100, { sale_transaction_item_discount: 7 }), batchWith(80)), [100, '0']],
   ['a typed rate that is within the MRP', restOf(retail, typing(withRate, '65'), batchWith(90), higher), ['65', 67.5]],
   ['the discount of a typed rate that is not', restOf(retail, typing(withRate, '65'), batchWith(90), { batch_mrp: 60 }), [39, 35]],
-  ['its own price, beside a saved line whose batch costs more since', addAllocated([], [{ ...batchWith(80), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...savedAtMrp, batches: [dearer] }, undefined, retail)[0], [80, 20]],
-  ['the MRP for a rate above it', restOf(retail, typing(withRate, '110'), batchWith(90), batchWith(80)), [100, 0]],
+  ['its own price, beside a saved line whose batch costs more since', addAllocated([], [{ ...batchWith(80), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...savedAtMrp, batches: [dearer] }, 0, retail)[0], [80, 20]],
   ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],
   ['that with a typed discount', restOf(trade, typing(withDiscount, '5', trade), at30, at18), [18, '5']],
   ['a typed rate', restOf(trade, typing(withRate, '22', trade), at30, at18), ['22']],
   ['no typed rate that is above the MRP with its GST', restOf(trade, typing(withRate, '23', trade), at30, at18), [18]],
-  ['nor a price to retailer that is above it, too', restOf(trade, typing(withRate, '23', trade), at30, { ...at18, batch_price_to_retailer: 24 }), [22.32]],
   ['a typed rate after the MRP was lowered', offered([{ ...batch, ...at30 }, { ...batch, ...at18 }], trade, typing(withRate, '28', trade)), [18]],
   ['one that is still within it', offered([{ ...batch, ...at30 }, { ...batch, ...at18 }], trade, typing(withRate, '22', trade)), ['22']],
 ])('another batch or MRP gets %s', (_, one, figures) => {
@@ -168,7 +166,7 @@ test('a scheme lowers the price of its batch, or makes the free packs follow fro
   const typed = { sale_scheme_quantity: '20', sale_scheme_free_quantity: 2 };
   expect(withOffer({ ...lowered, typed: { scheme: typed } }, ten, trade)).toMatchObject(typed);
   // On a saved bill nobody has typed the scheme that its product had then.
-  expect(withOffer(savedAs({ ...lowered, typed: undefined } as LineForm), { ...ten, sale_scheme_free_qty: 1 }, trade)).toMatchObject({ sale_scheme_free_quantity: 1 });
+  expect(withOffer(savedAs({ ...lowered, typed: undefined } as LineForm), { ...ten, sale_scheme_free_qty: 1 }, trade, true)).toMatchObject({ sale_scheme_free_quantity: 1 });
   // The last scheme of a list counts, whichever of its batches is billed.
   const following = { ...billed('25'), ...offered([batch], tradeByScheme), batches: [ten, batch], sale_transaction_quantity: '25' };
   expect(following.sale_scheme_percent).toBeUndefined();
@@ -192,7 +190,7 @@ test('a typed scheme goes to another batch, that of a saved line or of a batch d
   const two = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 2 };
   const sold = savedAs({ ...line, ...two, sale_scheme_percent: 16.67 });
   const freeOf = (own: LineForm) =>
-    addAllocated([], shares, { ...own, batches }, undefined, trade)
+    addAllocated([], shares, { ...own, batches }, 0, trade)
       .map(({ sale_scheme_free_quantity, sale_line_id }) => [sale_scheme_free_quantity, sale_line_id]);
   expect(freeOf(withOffer({ ...line, typed: { scheme: two } }, batches[0], trade))).toEqual([[2, undefined], [2, undefined], [2, undefined]]);
   expect(freeOf(withOffer({ ...line, typed: {} }, batches[0], trade))).toEqual([[1, undefined], [undefined, undefined], [3, undefined]]);
@@ -214,7 +212,7 @@ const onBill = (batch_id: number, qty_packs: number) => ({ ...packs(qty_packs, 0
 
 test('a new line is brought to whole packs, one over its batch stays as typed, and none is billed twice', () => {
   expect(quantities(addLine([], packs(0, 15), retail))).toEqual([[1, 1, 5]]);
-  expect(quantities(addLine([onBill(1, 2), onBill(2, 4), onBill(1, 3)], packs(0, 15), retail))).toEqual([[1, 0, 15], [2, 4, 0]]);
+  expect(quantities(addLine([onBill(1, 2), onBill(2, 4), onBill(1, 3)], packs(0, 15), retail))).toEqual([[1, 0, 15]]);
   const lines = [onBill(1, 2), onBill(2, 4)];
   const changed = replaceLine(lines, 0, { ...packs(1, 12), batch_id: 2 }, retail);
   expect(quantities(changed)).toEqual([[2, 2, 2], [2, 4, 0]]);
@@ -290,7 +288,7 @@ test('an edited line gives way to the batches over which it was spread, each wit
   expect(written[0]).toBe(lines[0]);
 });
 
-test('a product added again with more than its batch has gets the new price there, and keeps the old one elsewhere', () => {
+test('a product added again with more than its batch has gets the new price everywhere', () => {
   const again = withDiscount(packs(9), 15, retail);
   const spread = [{ batch_id: 1, qty_packs: 4, qty_units: 0 }, { batch_id: 2, qty_packs: 5, qty_units: 0 }] as BatchShare[];
   const written = addAllocated([onBill(1, 2), onBill(2, 1)], spread, again, undefined, retail);
@@ -298,7 +296,7 @@ test('a product added again with more than its batch has gets the new price ther
   const taxed = [{ ...spread[0], batch_gst_rate: 18 }];
   expect(addAllocated([onBill(1, 2)], taxed, { ...packs(4), batch_gst_rate: 12 }, 0, retail)[0].batch_gst_rate).toBe(12);
   expect(quantities(written)).toEqual([[1, 4, 0], [2, 5, 0]]);
-  expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 90]);
+  expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 85]);
 });
 
 test('while discounts are locked, each batch over which a quantity is spread has the price that it is offered for', () => {
@@ -314,6 +312,4 @@ test('of two lines of one batch each keeps its own price, and together they bill
   const told = (written: SaleLine[]) => written.map((one) => [one.batch_id, one.qty_packs, one.sale_transaction_rate]);
   const edited = addAllocated(lines, spread, packs(8), 0, retail);
   expect(told(edited)).toEqual([[1, 2, 90], [1, 3, 85], [2, 7, 90], [2, 2, 70]]);
-  const again = addAllocated(lines, spread, packs(11), undefined, retail);
-  expect(told(again)).toEqual([[1, 5, 90], [2, 7, 90], [2, 2, 70]]);
 });

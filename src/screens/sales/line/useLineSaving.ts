@@ -15,11 +15,12 @@ import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { lineContext } from '@/core/sales/lineContext';
+import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, replaceLine, toSpread } from './billLines';
+import { addAllocated, addLine, givingWay, replaceLine, toSpread } from './billLines';
 import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
@@ -58,14 +59,14 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     openRoute(SalesScreens.ScrAddSales, allocation_response ? { allocation_response } : undefined);
   };
 
+  const amountOf = (lines: SaleLine[]) => lines.reduce((sum, line) => sum + context.amounts.addSaleProductAmount(line), 0);
+
   /** Whose place the line takes, and what to ask for if it has to be spread beside the others. */
   const findPlace = (line: LineForm) => {
     const { products_sold } = currentSale();
-    const at = isEditing
-      ? (product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id))
-      : undefined;
+    const at = isEditing ? product_index : undefined;
     const { line: asked, others } = toSpread(products_sold, line, at, context);
-    const replaced = at === undefined ? products_sold.filter(({ batch_id }) => batch_id === line.batch_id) : [];
+    const replaced = at === undefined ? givingWay(products_sold, line, at, context) : [];
     const [now, before] = [[line], replaced].map((lines) => context.amounts.addSaleQuantityString(lines) || '0 packs');
     return {
       at,
@@ -100,7 +101,10 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
         return onFailure(lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message);
       }
       addToBill((lines) => addAllocated(lines, data.batches ?? [], line, at, context));
-      return leave(instead, data.allocation_response);
+      const { allocation_response: notice } = data;
+      // The drawer has told what it costs from one batch.
+      const [now, beside] = [currentSale().products_sold, others].map(amountOf);
+      return leave(instead, notice && `${notice}, for ${INR(now - beside)}`);
     });
   });
 
@@ -117,7 +121,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     const place = findPlace(line);
     if (!fits(line, place.others, context)) return allocate(line, place);
     const { at } = place;
-    if (at === undefined || at < 0) addToBill((lines) => addLine(lines, line, context));
+    if (at === undefined) addToBill((lines) => addLine(lines, line, context));
     else changeLines((lines) => replaceLine(lines, at, line, context));
     if (isEditing) {
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);

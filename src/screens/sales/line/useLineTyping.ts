@@ -1,14 +1,21 @@
 import { useState, type Dispatch, type SetStateAction } from 'react';
 
+import { currentSale } from '@/core/sales/changeSale';
 import type { LineContext } from '@/core/sales/lineContext';
 import { withDiscount, withRate, withTyped } from '@/core/sales/linePrice';
 import type { Amount } from '@/core/values/money';
 
+import { asBilled } from './billLines';
 import { followedScheme, withSchemeQuantities } from './freePacks';
 import type { LineForm } from './saleLine';
 
 /** What each typed figure does to the others of its line. */
-export function useLineTyping(line: LineForm, setLine: Dispatch<SetStateAction<LineForm>>, context: LineContext) {
+export function useLineTyping(
+  line: LineForm,
+  setLine: Dispatch<SetStateAction<LineForm>>,
+  editedIndex: number | undefined,
+  context: LineContext,
+) {
   // The billed packs were typed, and the free ones do not follow from them yet; perhaps the field was left since.
   const [due, setDue] = useState<'typing' | 'left'>();
 
@@ -22,7 +29,7 @@ export function useLineTyping(line: LineForm, setLine: Dispatch<SetStateAction<L
     const isKnown = followedScheme(line, context) !== undefined;
     setDue(isKnown ? undefined : 'left');
     if (!isKnown) return line;
-    const next = withSchemeQuantities(line, context);
+    const next = asBilled(currentSale().products_sold, withSchemeQuantities(line, context), editedIndex, context);
     setLine(next);
     return next;
   };

@@ -74,14 +74,21 @@ test('a typed rate stays when the batch that the line has is picked again', asyn
 });
 
 test.each([
-  ['takes a typed discount to another batch', false, '10', 180],
-  ['has the price of the other batch where nobody has typed one', false, undefined, 200],
-  ['sells each batch at its own price while discounts are locked', true, '10', 200],
-])('a line %s', async (_, is_sale_discount_locked, discount, rate) => {
+  ['takes a typed discount to another batch', false, false, '10', 180],
+  ['has the price of the other batch where nobody has typed one', false, false, undefined, 200],
+  ['takes its discount to another batch where it is on the bill already', true, false, undefined, 180],
+  ['sells each batch at its own price while discounts are locked', false, true, '10', 200],
+  ['does so on the bill, too', true, true, undefined, 200],
+])('a line %s', async (_, isOnBill, is_sale_discount_locked, discount, rate) => {
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
-  answer({ [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }) });
-  const found = { ...product, number_of_packs: 3 };
-  const { result } = await renderHook(() => useSaleLine({ product: found, fromScreen }, owner), { wrapper: StoreAround });
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
+  });
+  const opening = isOnBill
+    ? { product: { ...product, ...batches[0], typed: {} }, fromScreen: SalesScreens.ScrAddSales }
+    : { product: { ...product, number_of_packs: 3 }, fromScreen };
+  const { result } = await renderHook(() => useSaleLine(opening, owner), { wrapper: StoreAround });
   await waitFor(() => expect(result.current.line.sale_transaction_rate).toBe(90));
   if (discount) await act(async () => result.current.typeDiscount(discount));
   await act(async () => result.current.changeBatch(batches[1]!, batches));

@@ -71,7 +71,7 @@ const unpriced = (item: Product): LineForm => ({
 });
 
 /** The line being edited, where its batches come from, and what each field does to it. */
-export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure, onNote }: Owner) {
+export function useSaleLine({ product: given, fromScreen, product_index }: Opening, { onFailure, onNote }: Owner) {
   const isFromBill = fromScreen === SalesScreens.ScrAddSales;
   const context = useLineContext();
   const [isEditing, setIsEditing] = useState(isFromBill);
@@ -86,7 +86,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const batches = useNewestReply();
   const details = useNewestReply();
 
-  const typing = useLineTyping(line, setLine, context);
+  const typing = useLineTyping(line, setLine, isEditing ? product_index : undefined, context);
   const anew = (item: Product, old: LineForm) => ({ ...unpriced(item), ...quantitiesOf(old) });
 
   const follow = (offered: StockBatch[]) => {
@@ -172,7 +172,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setLine(unpriced(stock));
     loadBatches(stock, !isLifo);
   };
-  /** The line keeps what was typed, and has the price of the other batch otherwise. */
+  /** The line keeps its discount, and has the price of the other batch otherwise. */
   const changeBatch = (batch: StockBatch, offered: StockBatch[]) => {
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
@@ -180,7 +180,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     const isOf = (one: LineForm) => one.batch_id === batch.batch_id && areBilledAlike(one, batch);
     if (isOf(line)) return takeBatchesAgain(offered);
     // Back from another batch, a saved line is as it was billed.
-    const next = (old: LineForm) => (isSaved(given) && isOf(given) ? { ...given, ...quantitiesOf(old) } : withOffer(old, batch, context));
+    const next = (old: LineForm) => (isSaved(given) && isOf(given) ? { ...given, ...quantitiesOf(old) } : withOffer(old, batch, context, isEditing));
     setLine((old) => ({ ...next(old), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */

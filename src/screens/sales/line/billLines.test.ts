@@ -1,0 +1,113 @@
+import type { BatchShare } from '@/api/stock';
+import type { LineContext } from '@/core/sales/lineContext';
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
+import type { SaleLine } from '@/store/addSale';
+
+import { spread } from '../../../../backend/trade/allocation.ts';
+import { addAllocated, addLine, asBilled, givingWay, replaceLine, toSpread, withLineAt } from './billLines';
+import { ownPacksOf, withFreePacks, withSchemeQuantities } from './freePacks';
+import { fits, takenBy, type LineForm } from './saleLine';
+
+const retail: LineContext = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
+const whole: LineContext = { isRetail: false, amounts: new SalesAnalytics(2), settings: { add_scheme_wrt_sale_qty: true } };
+
+const read = (figure: unknown) => Number(figure ?? 0);
+const quantityOf = ({ batch_id, ...line }: LineForm) => ({
+  batch_id: read(batch_id), qty_packs: read(line.qty_packs), qty_units: read(line.qty_units),
+  billed: read(line.sale_transaction_quantity), free: read(line.sale_transaction_free_quantity),
+});
+
+/** The lines after one was added, or changed in its place; nothing where the shelf has too little. `stock` names a line out of each batch. */
+function saved(lines: SaleLine[], line: LineForm, at: number | undefined, context: LineContext, stock: LineForm[]) {
+  const { line: asked, others } = toSpread(lines, line, at, context);
+  const beside = others.filter((other) => other !== undefined);
+  if (fits(line, beside, context)) return at === undefined ? addLine(lines, line, context) : replaceLine(lines, at, line, context);
+  const existing = beside.filter(({ stock_id }) => stock_id === line.stock_id).map(quantityOf);
+  const item = { isRetailer: context.isRetail, batch_primary_pack: read(line.batch_primary_pack) };
+  const { shares, left } = spread(stock as never[], quantityOf(asked), existing, item);
+  return left > 0 ? undefined : addAllocated(lines, shares as BatchShare[], line, at, context);
+}
+
+type Sold = [batch_id: number, packs: number, units: number];
+const product = { stock_id: 3, batch_mrp: 100, batch_sale_rate: 100, batch_primary_pack: 10, typed: {} };
+
+test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
+  ['more of two batches', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 2, 0]], undefined],
+  ['fewer than from one of them', [[1, 2, 0], [2, 1, 0]], [1, 1, 0], [[1, 1, 0]], undefined],
+  ['more than one of them has, from the other', [[1, 2, 0], [2, 1, 0]], [2, 7, 0], [[2, 6, 0], [1, 1, 0]], undefined],
+  ['packs of a batch that has only loose units', [[2, 1, 0]], [3, 2, 0], [[1, 2, 0]], undefined],
+  ['a pack and loose units', [[2, 1, 0]], [3, 1, 4], [[3, 0, 4], [1, 1, 0]], undefined],
+  ['loose units of another batch, which has them', [[2, 1, 0]], [3, 0, 4], [[2, 1, 0], [3, 0, 4]], undefined],
+  ['packs of another batch, which has them', [[1, 2, 0]], [2, 6, 0], [[1, 2, 0], [2, 6, 0]], undefined],
+  ['all there is, with the last strips cut', [[1, 2, 0]], [3, 9, 0], [[3, 0, 4], [1, 2, 3], [2, 6, 3]], undefined],
+  ['in one line, beside which the other stays', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 3, 0]], 0],
+])('a product on the bill is billed again: %s', (_, billed, typed, expected, at) => {
+  const stock = [[1, 23], [2, 63], [3, 4]].map(([batch_id, available_for_sale]) => ({ ...product, batch_id, available_for_sale }));
+  const lineOf = ([batch_id, qty_packs, qty_units]: Sold) => ({ ...stock[batch_id - 1], qty_packs, qty_units }) as SaleLine;
+  const other = { ...lineOf([1, 5, 0]), batch_id: 9, stock_id: 4 };
+  const after = saved([...billed.map(lineOf), other], lineOf(typed), at, retail, stock)!;
+  expect(after).toContain(other);
+  expect(after.filter((line) => line !== other).map((line) => [line.batch_id, line.qty_packs, line.qty_units])).toEqual(expected);
+});
+
+type Packs = [billed: number, free: number];
+const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
+const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) => ({
+  ...scheme, sale_scheme_qty: 10, sale_scheme_free_qty: 1, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed,
+  sale_transaction_free_quantity: free, sale_transaction_rate: 1,
+}) as SaleLine;
+const packsOf = (lines: LineForm[]) => lines.map(quantityOf).map(({ billed, free }): Packs => [billed, free]);
+const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);
+const isOf = (batch_id: number) => (line: SaleLine) => line.batch_id === batch_id;
+
+test.each(['f', 'fh', 'fhq'])('whatever is done to its lines, a product has the free packs that it earns (%s)', (type) => {
+  const context = { ...whole, settings: { ...whole.settings, sale_scheme_type: type } };
+  let seed = 7;
+  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
+
+  /** The lines after a random deed, and how many more packs are billed by it. */
+  function changed(lines: SaleLine[], stock: number[]): [SaleLine[], number] {
+    const at = random(lines.length + 1);
+    const old = lines[at] as SaleLine | undefined;
+    const batch_id = Number(old?.batch_id ?? random(stock.length));
+    const ofBatch = lines.filter(isOf(batch_id));
+    const deed = random(4);
+    if (deed === 0 && old) return [withLineAt(lines, at, undefined, context), -ownPacksOf(old)];
+    if (deed === 1) {
+      if (sum(packsOf(ofBatch).flat()) >= stock[batch_id]) return [lines, 0];
+      const [known = lineOf(batch_id, stock[batch_id], [0, 0])] = ofBatch;
+      const grown = { ...known, sale_transaction_quantity: Number(known.sale_transaction_quantity) + 1 };
+      const after = ofBatch.length > 0 ? lines.map((line) => (line === known ? grown : line)) : [...lines, grown];
+      return [withFreePacks(after, grown, context), 1];
+    }
+    const packs = 1 + random(40);
+    const index = deed === 2 && old ? at : undefined;
+    const line = asBilled(lines, withSchemeQuantities(lineOf(batch_id, stock[batch_id], [packs, 0]), context), index, context);
+    const more = packs - sum(givingWay(lines, line, index, context).map(ownPacksOf));
+    const shelf = stock.map((available, id) => lineOf(id, available, [0, 0]));
+    const after = saved(lines, line, index, context, shelf);
+    // The drawer has shown what the bill gives.
+    if (after && takenBy([line], 1, context) <= stock[batch_id]) expect(packsOf(after)).toContainEqual(packsOf([line])[0]);
+    return after ? [after, more] : [lines, 0];
+  }
+
+  for (let bill = 0; bill < 200; bill++) {
+    const stock = Array.from({ length: 3 }, () => 5 + random(40));
+    const told = [stock.join()];
+    let lines: SaleLine[] = [];
+    let ordered = 0;
+    for (let step = 0; step < 8; step++) {
+      const [after, more] = changed(lines, stock);
+      lines = after;
+      ordered += more;
+      const packs = packsOf(lines);
+      told.push(packs.map((each) => each.join('+')).join(' '));
+      const room = sum(stock.filter((_, batch_id) => lines.some(isOf(batch_id)))) - ordered;
+      const free = Math.min(getQtyAndFreeQtyConsideringScheme(ordered, 0, scheme, context.settings).free_qty, room);
+      const together = [0, 1].map((figure) => sum(packs.map((each) => each[figure])));
+      expect({ told, together }).toEqual({ told, together: [ordered + Math.ceil(free) - free, free] });
+      expect(packs.every((each) => Number.isInteger(sum(each)) && sum(each) > 0)).toBe(true);
+    }
+  }
+});
