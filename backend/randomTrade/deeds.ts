@@ -1,3 +1,5 @@
+import assert from 'node:assert/strict';
+
 import { gstinOf } from '../gstin.ts';
 import { monthIn, type Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
@@ -308,6 +310,37 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     shop.told += ` (${what})`;
     const by = side === 'purchase' && isLucky(0.4) ? seller : undefined;
     await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]), by });
+  },
+  /** What is typed is its new quantity, on however many lines. */
+  'a product billed again, out of as many batches as it takes': async (shop) => {
+    const { books, pick, upTo, get } = shop;
+    const [sale_id, saved] = pick(books.sale.bills) ?? [];
+    if (!saved) return;
+    const { batch_id } = pick(saved.lines)!;
+    const { medicine_id, batch_primary_pack } = books.batches.get(batch_id)!;
+    const batches = Array.from(books.batches).filter(([, batch]) => batch.medicine_id === medicine_id);
+    const others = saved.lines.filter((line) => !batches.some(([id]) => id === line.batch_id));
+    const shelfBeside = (lines: Json[]) =>
+      shelfOf({ ...books, sale: { ...books.sale, bills: new Map(books.sale.bills).set(sale_id!, { ...saved, lines }) } });
+    const countOn = (shelf: Map<number, number>) =>
+      sum(batches.map(([id, batch]) => Math.floor(shelf.get(id)! / (books.isRetailer ? 1 : batch.batch_primary_pack))));
+    const before = shelfBeside(others);
+    const typed = 1 + upTo(countOn(before) - 1);
+    const quantity = books.isRetailer
+      ? { qty_packs: Math.floor(typed / batch_primary_pack), qty_units: typed % batch_primary_pack }
+      : { sale_transaction_quantity: typed - 1, sale_transaction_free_quantity: 1 };
+    const shares: Json[] = (await get('python/stock/allocate_batches', {
+      batch_order: pick(['FIFO', 'LIFO']), req_product: { batch_id, ...quantity }, existing_batches: [], sale_id,
+    })).batches;
+    const lines = shares.map((share) => ({ ...soldLine(shop, share.batch_id), ...only(share, Object.keys(quantity)) }));
+    const after = shelfBeside([...others, ...lines]);
+    assert.equal(countOn(before) - countOn(after), typed);
+    // Nobody cuts strips where a whole one is left for it.
+    const cut = sum(lines.map(({ qty_units }) => qty_units));
+    assert.ok(batches.every(([id, batch]) => Math.min(after.get(id)!, cut) < batch.batch_primary_pack));
+    const bill = { ...saved, lines: [...others, ...lines] };
+    followParty(shop, 'sale', bill);
+    await saveBill(shop, 'sale', bill, { id: sale_id, share: pick([undefined, 0, 1]) });
   },
   /** Its lines keep their price, or get that of the new customer, and he gives nothing away. */
   'a bill that gets another customer, by whom discounts are locked': async (shop) => {
