@@ -1,7 +1,9 @@
+import { readFileSync } from 'node:fs';
+
 import type { Page } from '@playwright/test';
 
 import {
-  ask, button, expect, expectSeen, holdAnswer, loseAnswer, loseRequest, mpin, openSecondTab, passTime, restart,
+  answerToNext, ask, button, expect, expectSeen, holdAnswer, loseAnswer, loseRequest, mpin, openSecondTab, passTime, restart,
   restartAndUnlock, sampleUsers, signIn, test, unlock, type Practice,
 } from './fixtures';
 
@@ -109,6 +111,32 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   await button(page, 'Yes, Delete').dblclick();
   await expect(button(page, 'Create New Sale')).toBeVisible();
   expect(await practice.requests('sale/delete_sale')).toHaveLength(1);
+});
+
+test('the PDF of an ordinary bill is one sheet, and nothing of a long one is left out', async ({ page }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '1');
+  let lines = 1;
+  await page.route('**/sale/get_sale_invoice_details', async (route) => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    reply.data.invoice_html = reply.data.invoice_html.replace(/<tr><td>1<.*/, (row: string) => row.repeat(lines));
+    await route.fulfill({ response, json: reply });
+  });
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  for (const [sold, sheets] of [[7, 1], [25, 2]]) {
+    lines = sold;
+    const answered = answerToNext(page, 'sale/get_sale_invoice_details');
+    await page.getByRole('radio', { name: 'A5' }).click();
+    await answered;
+    const download = page.waitForEvent('download');
+    await button(page, 'Download').click();
+    const file = readFileSync(await (await download).path(), 'latin1');
+    expect(file.match(/\/Type\/Page\//g)).toHaveLength(sheets);
+  }
 });
 
 test('the way to the next product of a customer is in view, and the first line, also on a small phone', async ({ page }) => {

@@ -148,9 +148,8 @@ function endOf(invoice: InvoiceData) {
   return `<div class="end"><div>${remarksOf(invoice).map(escaped).join('<br>')}${facts([
     ['Billed by: ', setting.invoice_show_business_user && billedBy],
     ['Order online: ', !setting.invoice_remove_online_store_link && business.storeUrl],
-  ])}</div><div class="sign">For ${escaped(business.name)}
-<div class="box">${signature ? picture(signature, 'max-width:12em;max-height:4em') : ''}</div>Authorised Signatory</div></div>
-${setting.invoice_show_branding ? '<div class="brand">Billed with Orvanta</div>' : ''}`;
+  ])}${setting.invoice_show_branding ? '<small>Billed with Orvanta</small>' : ''}</div><div class="sign">For ${escaped(business.name)}
+<div class="box">${signature ? picture(signature, 'max-width:12em;max-height:4em') : ''}</div>Authorised Signatory</div></div>`;
 }
 
 /** The invoice as a page for paper. On a screen one copy is enough. */
@@ -179,10 +178,9 @@ table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { backgro
 .n, .lines .n { text-align: right } .n { white-space: nowrap } .lines .n { white-space: normal } .sum { width: auto; margin: 0 0 0 auto }
 .sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; gap: 24px }
 .end { margin-top: 1em } .sign { text-align: right } .box { min-height: 3em } .pay { display: flex; gap: 16px; margin-top: 1em }
-.brand { margin-top: 1em; text-align: center; color: #555 }
-section + section { break-before: page } @media screen { section + section { display: none } }
+tr, .sums, .end { break-inside: avoid } section + section { break-before: page } @media screen { section + section { display: none } }
 /* An ordinary bill has room on one sheet. */
-@media print { body { margin: 0; line-height: 1.3 } .two { padding: .5em 0 } table { margin: .5em 0 } .lines td, .lines th { padding: .2em .35em } }
+@media print { body { margin: 0; line-height: 1.3 } .two { padding: .4em 0 } table { margin: .5em 0 } .lines td, .lines th { padding: .2em .35em } .pay, .end { margin-top: .5em } }
 ${theme ? `h1, h2 { color: ${theme} } thead { border-bottom: 3px solid ${theme} } .two { border-color: ${theme} }` : ''}
 </style></head><body>${copy.repeat(setting.invoice_print_copies)}</body></html>`;
 }

@@ -22,13 +22,15 @@ export async function printHtml(html: string): Promise<void> {
 }
 
 const A4 = { width: 595, height: 842 };
+/** A small sheet has a smaller one. */
 const MARGIN = 20;
 const PIXELS_PER_POINT = 96 / 72;
 const DOTS_PER_PIXEL = 2;
 
-/** Where a sheet may end: below what stands side by side, so that no row, picture or line of text is cut in two. */
+/** Where a sheet may end: below what stands side by side, so that no row, picture, line of text or signature is cut in two. */
 function endsOf(page: Document) {
-  const parts = Array.from(page.querySelectorAll('tr, img'), (part) => part.getBoundingClientRect());
+  const isWhole = (part: Element) => part.matches('tr, img') || getComputedStyle(part).breakInside === 'avoid';
+  const parts = Array.from(page.body.querySelectorAll('*')).filter(isWhole).map((part) => part.getBoundingClientRect());
   const texts = page.createTreeWalker(page.body, NodeFilter.SHOW_TEXT);
   const range = page.createRange();
   while (texts.nextNode()) {
@@ -46,7 +48,8 @@ function endsOf(page: Document) {
 
 /** A page as a picture, and where its sheets begin. */
 async function pictureOf(html: string, width: number, height: number) {
-  const frame = await openPage(html, width);
+  // It is drawn as on a screen, but has the room of paper.
+  const frame = await openPage(html.replaceAll('@media print', '@media all'), width);
   const page = frame.contentDocument!;
   page.body.style.margin = '0';
   // Nothing outside of a picture is loaded for it.
@@ -80,8 +83,9 @@ async function pictureOf(html: string, width: number, height: number) {
  */
 export async function htmlToPdf(html: string, { width, height }: PageSize = A4): Promise<string> {
   const inPixels = (points: number) => Math.floor(points * PIXELS_PER_POINT);
-  const [room, top] = [inPixels(width - 2 * MARGIN), inPixels(MARGIN)];
-  const { picture, sheets } = await pictureOf(html, room, inPixels(height - 2 * MARGIN));
+  const margin = Math.min(MARGIN, width / 30);
+  const [room, top] = [inPixels(width - 2 * margin), inPixels(margin)];
+  const { picture, sheets } = await pictureOf(html, room, inPixels(height - 2 * margin));
   const canvas = document.createElement('canvas');
   canvas.width = inPixels(width) * DOTS_PER_PIXEL;
   canvas.height = inPixels(height) * DOTS_PER_PIXEL;
