@@ -253,8 +253,12 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
     (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, customer_id: customer, sale_id })).data.sale_id;
   const toldOf = async (sale_id: number) => {
     const { sale_detail } = (await ask('python/sale/get_sale_details', { sale_id })).data;
-    const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
-    return [/IGST|CGST/.exec(invoice_html as string)![0], sale_detail.buyer_gstin, sale_detail.place_of_supply];
+    const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+    const [tax] = /IGST|CGST/.exec(invoice_html as string)!;
+    for (const paper of [invoice_html, thermal_invoice]) {
+      assert.equal(/Place of Supply: (\w+)/.exec(paper)?.[1], tax === 'IGST' ? sale_detail.place_of_supply : undefined);
+    }
+    return [tax, sale_detail.buyer_gstin, sale_detail.place_of_supply];
   };
 
   const customer = await syncCustomer({});
@@ -354,6 +358,9 @@ void test('only who may charge GST names it on paper; the sums are the same, and
       const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
       const [, title] = /<h2>(.*?)<\/h2>/.exec(invoice_html)!;
       assert.match(thermal_invoice, new RegExp(`\n *${title}\n`));
+      for (const paper of [invoice_html, thermal_invoice]) {
+        assert.equal(/Composition taxable person, not\s+eligible/.test(paper), title === 'Bill of Supply');
+      }
       const [, lineAmount] = /<td class="n">([^<]*)<\/td><\/tr>\s*<\/tbody>/.exec(invoice_html)!;
       const [, payable] = /<b>₹([^<]*)<\/b>/.exec(invoice_html)!;
       return [title, /GST<\/t|[CS]GST/.test(invoice_html), payable, lineAmount];

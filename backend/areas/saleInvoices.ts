@@ -36,7 +36,9 @@ type Sale = {
   seller_gstin: string | null;
   buyer_gstin: string | null;
   sale_type: string;
+  place_of_supply: string | null;
   sale_igst_applicable: boolean;
+  gst_status: string;
   billed_by: string | null;
   e_invoice_status_code: number | null;
   e_invoice: string | null;
@@ -136,10 +138,11 @@ const businessOf = (records: Records, business_id: number) =>
     business_id,
   )!;
 
-const letterhead = (business: Business, { seller_gstin }: Sale) => ({
+const letterhead = (business: Business, { seller_gstin, gst_status, sale_is_challan }: Sale) => ({
   name: business.business_name,
   address: business.address,
   gstin: seller_gstin,
+  taxNote: gst_status === 'composition' && !sale_is_challan ? 'Composition taxable person, not eligible to collect tax on supplies' : '',
   licence: business.business_drug_license_no,
   cin: business.business_cin,
   hfrId: business.business_hfr_id,
@@ -188,6 +191,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       address: addressOf(known?.customer_address, known?.customer_district, known?.customer_state, known?.pincode),
       phone: customer.customer_mobile_number,
       gstin: sale.buyer_gstin,
+      supply: sale.names_gst && sale.sale_igst_applicable ? `Place of Supply: ${sale.place_of_supply}` : '',
       netBalance,
     },
     patient: isRetailer && known ? patientOf(records, sale.customer_id, sale.patient_id)?.patient_name : undefined,

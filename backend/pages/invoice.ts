@@ -9,6 +9,8 @@ export type InvoiceData = {
     name: string;
     address: string;
     gstin: string | null;
+    /** What a composition dealer has to say, else empty. */
+    taxNote: string;
     licence: string;
     cin: string;
     hfrId: string;
@@ -16,7 +18,8 @@ export type InvoiceData = {
     storeUrl: string;
     bank: { holder: string; account: string; ifsc: string; name: string };
   };
-  customer: { name: string; address: string; phone: string; gstin: string | null; netBalance: number };
+  /** With IGST `supply` says where it goes, else it is empty. */
+  customer: { name: string; address: string; phone: string; gstin: string | null; supply: string; netBalance: number };
   patient?: string;
   doctor?: { name: string; address: string };
   billedBy: string;
@@ -100,6 +103,7 @@ function headOf(invoice: InvoiceData) {
     ['Phone: ', setting.invoice_contact_number],
     ['Email: ', setting.invoice_email],
     ['GSTIN: ', business.gstin],
+    ['', business.taxNote],
     ['D.L. No: ', business.licence],
     ['CIN: ', !isRetailer && setting.invoice_dist_show_cin && business.cin],
     ['HFR ID: ', setting.invoice_show_hfr_id && business.hfrId],
@@ -110,6 +114,7 @@ function headOf(invoice: InvoiceData) {
     ['', isNamed && customer.address],
     ['Phone: ', isNamed && customer.phone],
     ['GSTIN: ', customer.gstin],
+    ['', customer.supply],
   ])}</div><div>${facts([
     ['Patient: ', isNamed && invoice.patient],
     ['Doctor: ', invoice.doctor?.name],
@@ -198,7 +203,9 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
   const gstinOf = ({ gstin }: { gstin: string | null }) => (gstin ? `GSTIN: ${gstin}` : '');
   const isNamed = !invoice.isRetailer || setting.invoice_show_customer_name;
   return [
-    ...[business.name, business.address, setting.invoice_contact_number, gstinOf(business)].flatMap(wrapped).map(centred),
+    ...[business.name, business.address, setting.invoice_contact_number, gstinOf(business), business.taxNote]
+      .flatMap(wrapped)
+      .map(centred),
     rule,
     centred(invoice.title),
     spread(invoice.number, dayText(invoice.date)),
@@ -206,6 +213,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     // A tax invoice between businesses has to name it; a till's receipt is kept short.
     ...(invoice.isRetailer ? [] : wrapped(customer.address)),
     ...wrapped(gstinOf(customer)),
+    ...wrapped(customer.supply),
     ...(registration ? [`IRN: ${registration.irn}`, `Ack No: ${registration.number}`].flatMap(wrapped) : []),
     rule,
     ...invoice.lines.flatMap((line) => {
