@@ -67,13 +67,13 @@ async function openShop(party: keyof typeof names) {
       payments: [payment],
     }),
     on: (deed: 'add' | 'edit' | 'delete') => `python/${bill}/${deed}_${bill}`,
-    /** Pays the oldest open bill. */
-    pay: async (party_id: number, amount: number) => {
+    /** Pays so much of each open bill, the oldest first. */
+    pay: async (party_id: number, ...amounts: number[]) => {
       const { payment_transactions } = await done('node/app/payments/get_due_invoices', { [id]: party_id });
       const ids = await done('node/app/payments/add_payment', {
         [id]: party_id,
-        payment: { business_payment_account_id: 1, payment_amount: amount },
-        payment_transactions: [{ ...payment_transactions[0], amount_settled: amount }],
+        payment: { business_payment_account_id: 1, payment_amount: amounts.reduce((sum, amount) => sum + amount) },
+        payment_transactions: amounts.map((amount_settled, place) => ({ ...payment_transactions[place], amount_settled })),
       });
       const { payment } = await done('node/app/payments/get_payment_details', ids);
       // Those to distributors have no prefix.
@@ -217,6 +217,17 @@ void test('a customer goes only when nobody would miss his goods or money, and w
   const { ids } = await pay(paying, 50);
   await done(...remove(paying));
   assert.match(await refusal('node/app/payments/delete_payment', ids), /nobody would owe it/);
+
+  // What he paid on one bill alone goes with it, but not what paid another one, too.
+  const buying = await add('Aac Buying');
+  const alone = await done(on('add'), billOf(buying));
+  await pay(buying, PRICE);
+  const together = await done(on('add'), billOf(buying));
+  await done(on('add'), billOf(buying));
+  await pay(buying, PRICE, PRICE);
+  await done(...remove(buying));
+  await done(on('delete'), alone);
+  assert.match(await refusal(on('delete'), together), /^Please delete the payments of this sale first/);
 });
 
 void test('a distributor whose payment is taken back is owed again, and is back in the list', async () => {

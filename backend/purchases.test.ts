@@ -105,6 +105,10 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
   assert.deepEqual(await doubts(expired), [`${line.medicine_name} (batch new1) is Expired`, 'Invoice Number Already Exists']);
   // In another financial year the distributor numbers from 1 again.
   assert.deepEqual(await doubts({ purchase_invoice_date: today(-366) }), ['Invoice Date is in Future']);
+  await add({ purchase_invoice_no: 'M 1', purchase_invoice_date: '2020-03-31' });
+  const isKnown = async (purchase_invoice_date: string): Promise<boolean> =>
+    (await ask('python/purchase/check_duplicate_bill', { distributor_id: 2, purchase_invoice_no: 'm 1', purchase_invoice_date })).data.is_duplicate;
+  assert.deepEqual(await Promise.all(['2019-03-31', '2019-04-01', '2020-01-01', '2020-04-01'].map(isKnown)), [false, true, true, false]);
   const cases: [Json, RegExp][] = [
     [{ purchase_invoice_amount: 400 }, /must be 448/],
     [{ products_purchased: [{ ...line, batch_mrp: '' }] }, /fill the MRP of/],
