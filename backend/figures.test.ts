@@ -61,20 +61,18 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const taxed = await add(true);
     // As the phone adds it up: the GST of each line is rounded.
     const taxes = saleWorths(products_sold, isRetailer, true).map((line) => Math.round(line.gst * 100));
-    const gst = taxes.reduce((sum, tax) => sum + tax);
     const half = taxes.reduce((sum, tax) => sum + Math.floor(tax / 2), 0);
     const amount = paise(saleAmount(products_sold, isRetailer, true));
-    const total = amount - gst + 2 * half;
-    const figures = [amount - gst, half, half, total];
-    assert.ok(total < amount, 'odd paise show where they go');
+    const figures = [amount - 2 * half, half, half, amount];
+    assert.ok(taxes.some((tax) => tax % 2 === 1), 'odd paise show where they go');
     const paper = await totalsOf(taxed);
     assert.deepEqual([paper.Taxable, paper.CGST, paper.SGST], figures.slice(0, 3));
-    assert.equal(total + paper['Round Off'], paper.Payable);
+    assert.equal(amount + paper['Round Off'], paper.Payable);
     const [entry] = await report('Sales Register', 'bill_wise', day);
-    assert.deepEqual(sumOf([entry], 'Total Amount', 'Round Off'), [total, paper['Round Off']]);
+    assert.deepEqual(sumOf([entry], 'Total Amount', 'Round Off'), [amount, paper['Round Off']]);
     for (const view of ['bill_wise', 'product_wise', 'line_wise']) {
       const rows = await report('Sales Register', view, day);
-      assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - gst, 2 * half, total], view);
+      assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - 2 * half, 2 * half, amount], view);
     }
     const columns = ['Taxable Value', 'CGST', 'SGST', 'Total Amount'];
     for (const name of ['HSN Summary', 'GSTR-1 Sales']) assert.deepEqual(sumOf(await report(name, null, day), ...columns), figures, name);
@@ -87,18 +85,17 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const plain = paise(saleAmount(products_sold, isRetailer, false));
     const plainPaper = await totalsOf(untaxed);
     assert.deepEqual([plainPaper.Total, plainPaper.CGST], [plain, undefined]);
-    const summary = await report('HSN Summary', null, day);
-    assert.deepEqual(sumOf(summary.filter((row) => row['GST %'] === '-'), ...columns), [plain, 0, 0, plain]);
-    assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
+    const unnamed = async () =>
+      Promise.all(['HSN Summary', 'GSTR-1 Sales'].map(async (name) =>
+        sumOf((await report(name, null, day)).filter((row) => row['GST %'] === '-'), ...columns)));
+    assert.deepEqual(await unnamed(), [[plain, 0, 0, plain], [plain, 0, 0, plain]]);
 
     // Nor does the bill of a composition dealer name any, though the customer pays the same.
     await ask('node/app/business/update_business_profile', { business_gst_registered: false, business_composition_dealer: true });
     await add(true);
     const both = plain + amount;
-    const unnamed = (await report('HSN Summary', null, day)).filter((row) => row['GST %'] === '-');
-    assert.deepEqual(sumOf(unnamed, ...columns), [both, 0, 0, both]);
-    assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
-    assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [2 * half, both + total]);
+    assert.deepEqual(await unnamed(), [[both, 0, 0, both], [both, 0, 0, both]]);
+    assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [2 * half, both + amount]);
   }
 });
 
@@ -120,12 +117,10 @@ void test('so does a purchase', async () => {
   });
   assert.equal(bought.statuscode, 200, bought.message);
   const half = taxesOf(purchaseWorths(...bill)).reduce((sum, line) => sum + Math.floor(line.gst / 2), 0);
-  // As the phone adds it up: only the sum is rounded.
-  const gst = Math.round(purchaseWorths(...bill).reduce((sum, line) => sum + line.gst, 0) * 100);
-  const taxable = paise(purchaseAmount(...bill)) - gst;
+  const amount = paise(purchaseAmount(...bill));
   for (const view of ['bill_wise', 'product_wise']) {
     const rows = await report('Purchase Register', view, day);
-    assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [taxable, 2 * half, taxable + 2 * half], view);
+    assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - 2 * half, 2 * half, amount], view);
   }
   const credit = async () => sumOf(await report('GSTR-3B', null, day), 'CGST', 'SGST');
   assert.deepEqual(await credit(), [half, half]);

@@ -26,11 +26,7 @@ const read = async (ask: Ask, report: Json, view?: string, rest: Json = {}): Pro
   return ask((report.is_node_api ? 'report' : 'python') + report.report_api_endpoint, { view_by_name, ...rest });
 };
 const amountIn = (stats: Json[], label: string) => Number(String(stats.find(({ l }) => l === label)!.v).replace(/[₹,]/g, ''));
-/** In the sample trade. */
-const MOST_LINES = 6;
-/** What two equal halves of each line's GST leave over is told with the round-off. */
-const assertButOddPaise = (told: number, billed: number, lines: number) =>
-  assert.ok(Math.round((billed - told) * 100) >= 0 && Math.round((billed - told) * 100) <= lines, `${told} of ${billed}`);
+const paise = (amount: string | number) => Math.round(Number(String(amount).replace(/[₹,]/g, '')) * 100);
 
 void test('every view of every report can be read, and shows what home screen and lists show', async () => {
   for (const mobile_number of ['9000000001', '9000000102']) {
@@ -51,24 +47,25 @@ void test('every view of every report can be read, and shows what home screen an
 
     const week = { from_date: today(6), to_date: today() };
     const { sales } = (await ask('python/sale/get_sales', { ...week, page_no: 1, view_by: 'date' })).data;
-    const sold = sales.reduce((sum: number, day: Json) => sum + day.sale_invoice_amount, 0);
+    const sold = sales.reduce((sum: number, day: Json) => sum + paise(day.sale_invoice_amount), 0);
     for (const { report_view_by_name } of named('Sales Register').report_view_by) {
       const { stats } = (await read(ask, named('Sales Register'), report_view_by_name, week)).data;
-      assertButOddPaise(amountIn(stats, 'Total Amount'), sold, MOST_LINES * amountIn(stats, 'Bills'));
+      assert.equal(paise(amountIn(stats, 'Total Amount')), sold);
     }
-    const paise = (amount: string | number) => Math.round(Number(String(amount).replace(/[₹,]/g, '')) * 100);
     // The monthly return has what was sold less what came back.
     const inYear = async (report: string, label = 'Total Amount') => amountIn((await read(ask, named(report), undefined, year)).data.stats, label);
     const returned = await inYear('Sale Return Register');
     assert.ok(returned > 0);
     const parts: string[][] = (await read(ask, named('GSTR-3B'), undefined, year)).data.data;
     const outward = parts.filter(([part]) => part.startsWith('3.1')).map(([, ...amounts]) => amounts);
-    const supplied = outward.flat().reduce((sum, amount) => sum + paise(amount), 0) / 100;
-    // Both returns tell the tax office the same of each tax.
-    const documents: string[][] = (await read(ask, named('GSTR-1 Sales'), undefined, year)).data.data;
+    const supplied = outward.flat().reduce((sum, amount) => sum + paise(amount), 0);
+    assert.equal(paise((await inYear('Sales Register')) - returned), supplied);
+    // All returns tell the tax office the same of each tax.
     const sums = (rows: string[][]) => [0, 1, 2, 3].map((place) => rows.reduce((sum, row) => sum + paise(row[place]), 0));
-    assert.deepEqual(sums(documents.map((row) => row.slice(5))), sums(outward));
-    assertButOddPaise((await inYear('Sales Register')) - supplied, returned, await inYear('Sale Return Register', 'Credit Notes'));
+    for (const [name, firstTax] of [['GSTR-1 Sales', 5], ['HSN Summary', 3]] as const) {
+      const rows: string[][] = (await read(ask, named(name), undefined, year)).data.data;
+      assert.deepEqual(sums(rows.map((row) => row.slice(firstTax))), sums(outward), name);
+    }
 
     // Whatever was paid went through an account, or is a cheque still.
     const { accordion } = (await read(ask, named('Cash And Bank Book'), undefined, year)).data;

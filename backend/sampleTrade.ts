@@ -206,10 +206,10 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
       const { profit, gst_status, is_interstate, buyer_gstin, ...taxes } = records.row<
-        { profit: number; gst_status: string; is_interstate: boolean; buyer_gstin: string | null; gst_rate: number | null } & Taxes
+        { profit: number; gst_status: string; is_interstate: boolean; buyer_gstin: string | null; gst_rate: number | null; hsn_code_id: number } & Taxes
       >(
         `SELECT profit, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin, iif(names_gst, batch_gst_rate, NULL) AS gst_rate,
-           taxable, gst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
+           hsn_code_id, taxable, gst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
         sale_id,
       )!;
       const units = isRetailer

@@ -24,10 +24,7 @@ export type InvoiceLine = {
   sale_scheme_percent: number | null;
   taxable: number;
   gst: number;
-  /**
-   * With GST, as it is stored: worked out anew from the rate, loose units can differ by a paisa, and the lines from their sum.
-   * The taxes can be a paisa less.
-   */
+  /** With GST, as it is stored: worked out anew from the rate, loose units can differ by a paisa, and the lines from their sum. */
   charged: number;
 };
 

@@ -205,10 +205,8 @@ async function reports(shop: Shop, side: Side): Promise<Figures> {
   const { from_date, to_date } = range();
   const lines = linesOf(shop, side);
   const figures = registers[side].map(async ([name, view, by, columns]) => {
-    // What was billed without GST is no tax invoice.
-    const named = name === 'GSTR-1 Sales' ? lines.filter((line) => line['GST %'] !== '-') : lines;
     const rows = await shop.report(name, view, from_date, to_date);
-    return [`${name} ${view ?? ''}`, [amountsOf(named, by, columns), amountsOf(rows, by, columns)]] as [string, Figures[string]];
+    return [`${name} ${view ?? ''}`, [amountsOf(lines, by, columns), amountsOf(rows, by, columns)]] as [string, Figures[string]];
   });
   const returns = await shop.report(side === 'sale' ? 'Sale Return Register' : 'Purchase Return Register', null, from_date, to_date);
   return {

@@ -105,7 +105,7 @@ export function totalsOf(books: Books, side: Side, bill: Bill) {
     taxes: taxesOf(worths).map(({ taxable, gst }) => {
       if (side === 'sale' && !bill.isRegular) return { taxable: taxable + gst, igst: 0, cgst: 0, sgst: 0 };
       const half = Math.floor(gst / 2);
-      return bill.isInterstate ? { taxable, igst: gst, cgst: 0, sgst: 0 } : { taxable, igst: 0, cgst: half, sgst: half };
+      return bill.isInterstate ? { taxable, igst: gst, cgst: 0, sgst: 0 } : { taxable: taxable + gst - 2 * half, igst: 0, cgst: half, sgst: half };
     }),
   };
 }

@@ -9,18 +9,26 @@ const taxes: Column[] = [
   ['SGST', 'sum(sgst)', 'money'],
 ];
 const figures = 'day, taxable, igst, cgst, sgst';
-const ofDocument = `${figures}, amount, gst_rate, buyer_gstin, customer_id`;
+const ofLine = `${figures}, amount, gst_rate, buyer_gstin, customer_id, hsn_code`;
 const total: Column = ['Total Amount', 'sum(amount)', 'money'];
+
+/** What every return tells of sales, net of the goods that came back. What a shop sold before it was registered is in none. */
+const supplies = `(
+  SELECT ${ofLine}, units, bill_id, sale_invoice_no AS bill_no, 0 AS is_note FROM ${soldLines} WHERE gst_status <> 'unregistered'
+  UNION ALL SELECT ${ofLine}, -units, sale_return_id, credit_note_no, 1
+  FROM ${returnedLines('sale', 'gst_rate', 'buyer_gstin', 'customer_id', 'hsn_code_id', 'units', 'credit_note_no')}
+  JOIN hsn_codes USING (hsn_code_id) WHERE gst_status <> 'unregistered'
+)`;
 
 export const gstReports: Report[] = [
   {
     id: 601,
     name: 'HSN Summary',
-    description: 'Sales and their tax by HSN code',
+    description: 'Sales less credit notes, and their tax, by HSN code',
     category: 'GST',
     endpoint: 'reports/hsn_summary',
     hasOwnSpreadsheet: false,
-    source: soldLines,
+    source: supplies,
     day: 'day',
     views: [
       {
@@ -40,17 +48,11 @@ export const gstReports: Report[] = [
   {
     id: 602,
     name: 'GSTR-1 Sales',
-    description: 'Tax invoices and credit notes with the GSTIN of each customer',
+    description: 'Bills and credit notes with the GSTIN of each customer',
     category: 'GST',
     endpoint: 'reports/gstr1_sales',
     onlyDownloadable: true,
-    source: `(
-      SELECT *, coalesce(customer_name, 'Cash Sale') AS buyer FROM (
-        SELECT ${ofDocument}, bill_id, sale_invoice_no AS bill_no, 0 AS is_note FROM ${soldLines}
-        UNION ALL SELECT ${ofDocument}, sale_return_id, credit_note_no, 1
-        FROM ${returnedLines('sale', 'gst_rate', 'buyer_gstin', 'customer_id', 'credit_note_no')}
-      ) LEFT JOIN customers USING (customer_id) WHERE gst_rate IS NOT NULL
-    )`,
+    source: `(SELECT *, coalesce(customer_name, 'Cash Sale') AS buyer FROM ${supplies} LEFT JOIN customers USING (customer_id))`,
     day: 'day',
     views: [
       {
@@ -77,14 +79,10 @@ export const gstReports: Report[] = [
     endpoint: 'report/get_gstr3b',
     isPython: true,
     hasOwnSpreadsheet: true,
-    // Net of what came back and went back. What a shop sold before it was registered is in no return, and nobody without a
-    // GSTIN has paid in the GST on his bill.
+    // Nobody without a GSTIN has paid in the GST on his bill.
     source: `(
-      SELECT *, iif(igst + cgst + sgst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part
-      FROM (
-        SELECT ${figures} FROM ${soldLines} WHERE gst_status <> 'unregistered'
-        UNION ALL SELECT ${figures} FROM ${returnedLines('sale')} WHERE gst_status <> 'unregistered'
-      )
+      SELECT ${figures}, iif(igst + cgst + sgst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part
+      FROM ${supplies}
       UNION ALL
       SELECT *, '4 (A)(5) Input tax credit on purchases and expenses'
       FROM (

@@ -7,10 +7,6 @@ import type { Column } from './report.ts';
  * in the ledger and so do not appear.
  */
 
-/** The amounts of a line, in paise. A sale has its GST in the price where the shop could not charge any. */
-const sold = toldOf('names_gst', 'sale_igst_applicable');
-const bought = toldOf('1', 'p.purchase_igst_applicable');
-
 const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_company_id, medicine_company_name,
   prescription_type`;
 
@@ -18,11 +14,10 @@ const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_com
  * What a bill charges besides its goods, and what makes whole rupees of it. Each line has its part, so that a register only
  * adds up.
  */
-const extrasOf = (side: 'sale' | 'purchase', bill: string, told: string) => {
-  const ofBill = `FROM ${side}_lines WHERE ${side}_id = ${bill}.${side}_id`;
+const extrasOf = (side: 'sale' | 'purchase', bill: string) => {
+  const lines = `(SELECT count(*) FROM ${side}_lines WHERE ${side}_id = ${bill}.${side}_id)`;
   const payable = `payable_amount + coalesce(${side}_return_adjustment_amount, 0) - coalesce(custom_charge, 0)`;
-  return `custom_charge * 100.0 / (SELECT count(*) ${ofBill}) AS charge,
-    (SELECT ((${payable}) * 100 - sum(amount)) / count(*) FROM (SELECT ${told} ${ofBill})) AS round_off`;
+  return `custom_charge * 100.0 / ${lines} AS charge, (${payable} - ${side}_invoice_amount) * 100.0 / ${lines} AS round_off`;
 };
 export const besidesGoods: Column[] = [['Charges', 'sum(charge)', 'money'], ['Round Off', 'sum(round_off)', 'money']];
 
@@ -37,7 +32,7 @@ export const soldLines = `(
     iif(names_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
     ${soldUnits} AS units, s.gst_status,
-    ${sold}, ${extrasOf('sale', 's', sold)}
+    ${toldOf('names_gst', 'sale_igst_applicable')}, ${extrasOf('sale', 's')}
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
@@ -50,8 +45,8 @@ export const soldLines = `(
 export const boughtLines = `(
   SELECT purchase_id AS bill_id, purchase_line_id AS line_id, entry_date AS day,
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
-    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status, ${bought},
-    ${extrasOf('purchase', 'p', bought)}
+    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status,
+    ${toldOf('1', 'p.purchase_igst_applicable')}, ${extrasOf('purchase', 'p')}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
   JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'

@@ -5,14 +5,13 @@ export const taxes = `
 
 /**
  * What a line is told to the tax office with; whether its document names GST, and is one between two states, are conditions
- * in SQL. CGST and SGST have to be equal: an odd paisa is no tax, and belongs to the round-off of the bill.
+ * in SQL. CGST and SGST have to be equal: an odd paisa is no tax, and belongs to the taxable value.
  */
 export function toldOf(namesGst: string, isInterstate: string) {
-  const taxable = `taxable + iif(${namesGst}, 0, gst)`;
   const gst = `iif(${namesGst}, iif(${isInterstate}, gst, gst / 2 * 2), 0)`;
   const half = `iif(${isInterstate}, 0, ${gst} / 2)`;
-  return `${taxable} AS taxable, iif(${isInterstate}, ${gst}, 0) AS igst, ${half} AS cgst, ${half} AS sgst, ${gst} AS gst,
-    ${taxable} + ${gst} AS amount`;
+  return `taxable + gst - ${gst} AS taxable, iif(${isInterstate}, ${gst}, 0) AS igst, ${half} AS cgst, ${half} AS sgst, ${gst} AS gst,
+    taxable + gst AS amount`;
 }
 
 /**

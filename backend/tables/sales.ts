@@ -100,7 +100,8 @@ CREATE TABLE sale_return_lines (
   batch_id INTEGER NOT NULL REFERENCES batches,
   units INTEGER NOT NULL,
   rate REAL NOT NULL, -- of one pack
-  gst_rate REAL, -- null where the bill named no GST${taxes},
+  gst_rate REAL, -- null where the bill named no GST
+  hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes, -- as on the bill${taxes},
   PRIMARY KEY (sale_return_id, batch_id)
 ) WITHOUT ROWID;
 

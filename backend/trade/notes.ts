@@ -51,7 +51,7 @@ type Note = {
   remarks?: string;
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
-  goods?: ({ batch_id: number; units: number; rate: number; gst_rate?: number | null } & Taxes)[];
+  goods?: ({ batch_id: number; units: number; rate: number; gst_rate?: number | null; hsn_code_id?: number } & Taxes)[];
   /** All of the bill whose goods came back; left out, the status is that of today. */
   gst_status?: string;
   is_interstate?: boolean;
