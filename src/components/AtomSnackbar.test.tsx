@@ -10,6 +10,7 @@ import { byHand, hideMessage, showFailure, showOwnFailure, showSuccess, useSucce
 import { AtomSnackbar } from './AtomSnackbar';
 import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
 import { MoleculeScreen } from './MoleculeScreen';
+import { MoleculeTryAgain } from './MoleculeTryAgain';
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -135,6 +136,13 @@ test.each(['goOn', 'leave'] as const)('%s: a failure goes along until it was rea
       await screen.unmount();
     }
   }
+});
+
+test('whoever tries again no longer reads what else had failed', async () => {
+  await render(<><AtomSnackbar /><MoleculeTryAgain onTryAgain={() => {}} /></>);
+  await tell(() => showOwnFailure('No list'));
+  await fireEvent.press(screen.getByText('Try Again'));
+  expect(bar()).toBeNull();
 });
 
 test('a late success is told on its own screen only, and of settings not over a failure', async () => {

@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { hideMessage } from '@/core/messages';
+
 import { AtomButton } from './AtomButton';
 import { AtomText } from './AtomText';
 
@@ -10,11 +12,18 @@ type Props = {
   onTryAgain: () => void;
 };
 
-/** Stands in the place of what could not be loaded. */
+/** Stands in the place of what could not be loaded. Of what else has failed beside it nobody wants to read on after the press. */
 export const MoleculeTryAgain = ({ message, title = 'Try Again', onTryAgain }: Props) => (
   <View role="alert" style={styles.space}>
     <AtomText text={message} textAlign="center" />
-    <AtomButton title={title} state="outline" onPress={onTryAgain} />
+    <AtomButton
+      title={title}
+      state="outline"
+      onPress={() => {
+        hideMessage();
+        onTryAgain();
+      }}
+    />
   </View>
 );
 

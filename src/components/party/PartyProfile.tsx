@@ -11,6 +11,7 @@ import { HeaderLink } from '@/components/bill/HeaderLink';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs, type Tab } from '@/components/MoleculeTabs';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { themeColors } from '@/core/theme';
 import { getInitialLetters } from '@/core/values';
 
@@ -73,6 +74,9 @@ type Props<Id> = {
   isLoading?: boolean;
   /** A `PartyHead`; placeholders while there is none. */
   head?: ReactNode;
+  /** Why nobody knows who it is. The tabs wait for that, too: one press tries all of it again. */
+  failure: string | undefined;
+  onTryAgain: () => void;
   tabs: Tab<Id>[];
   selected: Id;
   onSelect: (id: Id) => void;
@@ -100,17 +104,23 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
       </View>
     }
   >
-    <View style={props.head ? null : styles.loading}>{props.head ?? <AtomSkeletonLoader length={1} />}</View>
-    <MoleculeTabs
-      tabs={props.tabs}
-      selected={props.selected}
-      onSelect={props.onSelect}
-      height={56}
-      lineColor={themeColors.primary}
-    />
-    <MoleculeTabPanels ids={props.tabs.map(({ id }) => id)} selected={props.selected} onSelect={props.onSelect}>
-      {props.renderTab}
-    </MoleculeTabPanels>
+    {props.failure === undefined ? (
+      <>
+        <View style={props.head ? null : styles.loading}>{props.head ?? <AtomSkeletonLoader length={1} />}</View>
+        <MoleculeTabs
+          tabs={props.tabs}
+          selected={props.selected}
+          onSelect={props.onSelect}
+          height={56}
+          lineColor={themeColors.primary}
+        />
+        <MoleculeTabPanels ids={props.tabs.map(({ id }) => id)} selected={props.selected} onSelect={props.onSelect}>
+          {props.renderTab}
+        </MoleculeTabPanels>
+      </>
+    ) : (
+      <MoleculeTryAgain message={props.failure} onTryAgain={props.onTryAgain} />
+    )}
   </MoleculeScreen>
 );
 

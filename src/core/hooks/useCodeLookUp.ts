@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 
+import { useNewestReply } from './useNewestReply';
+
 /** Without `found` nobody knows the code, unless the look-up itself has failed. */
 export type LookedUp<Found> = { found?: Found; failure?: string };
 
@@ -14,16 +16,16 @@ export function useCodeLookUp<Found>(
 ) {
   const [shown, setShown] = useState<{ code: string; isAnswered?: true } & LookedUp<Found>>(given);
   const newest = useRef({ code: given.code, answer: Promise.resolve<LookedUp<Found>>({ found: given.found }) });
+  const { ask: hear } = useNewestReply();
 
   const ask = (code: string) => {
-    const entry = { code, answer: lookUp(code) };
-    newest.current = entry;
-    void entry.answer.then((answer) => {
-      if (newest.current !== entry) return;
-      setShown({ code, isAnswered: true, ...answer });
-      onAnswer(answer, code);
+    const answer = lookUp(code);
+    newest.current = { code, answer };
+    void hear(answer, (found) => {
+      setShown({ code, isAnswered: true, ...found });
+      onAnswer(found, code);
     });
-    return entry.answer;
+    return answer;
   };
   const settle = async (): Promise<LookedUp<Found> & { code: string }> => {
     const entry = newest.current;

@@ -9,6 +9,8 @@ import { notRenewed, useSecondTry } from './useSecondTry';
 
 type Options = {
   reloadsOnFocus?: boolean;
+  /** Tells in the bar why there is nothing to show: for a screen that does not say it in its place. */
+  tellsFailure?: boolean;
   /** Tells that what is shown could not be renewed, at the second try either. */
   tellsFailedReload?: boolean;
 };
@@ -21,7 +23,7 @@ type Options = {
 export function useLoaded<Query, Data extends object>(
   load: (query: Query) => Promise<APIResponse<Data>>,
   query: Query,
-  { reloadsOnFocus = false, tellsFailedReload = false }: Options = {},
+  { reloadsOnFocus = false, tellsFailure = false, tellsFailedReload = false }: Options = {},
 ) {
   // In a list: "no query" has no text of its own, and "nothing shown yet" would pass for its reply.
   const key = JSON.stringify([query]);
@@ -35,6 +37,7 @@ export function useLoaded<Query, Data extends object>(
     return ask(load(query), ({ data, statusCode, message }) => {
       const hasFailedAgain = statusCode !== 200 && isRenewal && shown.failure !== undefined;
       if (hasFailedAgain && tellsFailedReload) showOwnFailure(notRenewed(message));
+      if (statusCode !== 200 && !isRenewal && tellsFailure) showOwnFailure(message);
       setShown((last) =>
         statusCode === 200
           ? { key, data }

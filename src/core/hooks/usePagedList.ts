@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { takeBack, toldBy } from '../messages';
+import { hideMessage, takeBack, toldBy } from '../messages';
 import { useOwnFailure } from './useOwnFailure';
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
@@ -232,7 +232,11 @@ export function usePagedList<Query, Row, Head = undefined>(
       if (isLoading.current) isNextWanted.current = pending !== 'next';
       else loadBehind(shown);
     },
-    tryAgain: () => (isCurrent && shown.pages.length > 0 ? loadBehind(shown) : refresh()),
+    tryAgain: () => {
+      hideMessage();
+      if (isCurrent && shown.pages.length > 0) loadBehind(shown);
+      else refresh();
+    },
     lookAt: (first: number, last: number) => {
       lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
       if (isCurrent && isInFront && Date.now() >= retryAt.current) renewInView(shown);

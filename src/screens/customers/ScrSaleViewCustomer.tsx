@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import UsersRound from 'lucide-react-native/icons/users-round';
 
 import { deleteCustomer, getCustomerDetails, getCustomerStatement, TabId } from '@/api/customers';
-import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { DrawerPartyAction } from '@/components/party/DrawerPartyAction';
 import { PartyHead, PartyProfile } from '@/components/party/PartyProfile';
 import type { TransactionCounts } from '@/components/party/TransactionTab';
@@ -99,8 +98,6 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
           : undefined
       }
     />
-  ) : failure ? (
-    <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
   ) : undefined;
 
   const tabs = [{ id: TabId.sales as TabId, label: parties.sale, count: counts[TabId.sales] }];
@@ -119,6 +116,8 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
         onOptions={isSomebody && customer && !removal.isDeleting ? () => setDrawer('actions') : undefined}
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
+        failure={data ? undefined : failure}
+        onTryAgain={tryAgain}
         tabs={tabs}
         selected={tab}
         onSelect={setTab}

@@ -5,7 +5,6 @@ import {
 } from '@/api/distributors';
 import { AtomPill } from '@/components/AtomPill';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
-import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { DrawerPartyAction } from '@/components/party/DrawerPartyAction';
 import { PartyHead, PartyProfile } from '@/components/party/PartyProfile';
 import type { TransactionCounts } from '@/components/party/TransactionTab';
@@ -89,8 +88,6 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
       tag={distributor.is_composition_dealer ? <AtomPill text={parties.composition} /> : undefined}
       balance={balanceOf(data, tab)}
     />
-  ) : failure ? (
-    <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
   ) : undefined;
 
   // A count of 0 is not shown here.
@@ -105,6 +102,8 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
         }
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
+        failure={data ? undefined : failure}
+        onTryAgain={tryAgain}
         tabs={[
           tabOf(PurTabId.purchase, parties.purchase),
           tabOf(PurTabId.returns, parties.returns),

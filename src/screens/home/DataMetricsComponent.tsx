@@ -7,6 +7,7 @@ import { MoleculeChips } from '@/components/MoleculeChips';
 import { amountSize } from '@/core/amountSize';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { hideMessage } from '@/core/messages';
 import { fetchBusinessUserPermissions } from '@/core/session';
 import { INR, readAmount } from '@/core/values';
 import { backToHere, navigateToStackThenPage } from '@/navigation/navigation';
@@ -91,6 +92,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
             text="Try Again"
             fontProperty={LINK_FONT}
             onPress={() => {
+              hideMessage();
               setShown(undefined);
               if (isKnown) load();
               else rights.readAgain();

@@ -18,7 +18,6 @@ import { amountSize } from '@/core/amountSize';
 import { shareWithNumber } from '@/core/deviceServices';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { showSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
@@ -39,12 +38,7 @@ const [SIDE, GAP, TILE_PADDING] = [16, 8, 10];
 export function ScrReferralWallet() {
   const isFocused = useScreenFocus();
   const { data, failure, tryAgain } = useLoaded(getReferralDetails, null);
-  const showOwnFailure = useOwnFailure();
-  const accounts = useLoaded(async () => {
-    const reply = await getPayoutAccounts();
-    if (reply.statusCode !== 200) showOwnFailure(reply.message);
-    return reply;
-  }, null);
+  const accounts = useLoaded(getPayoutAccounts, null, { tellsFailure: true });
   const [isWithdrawing, setIsWithdrawing] = useState(false);
   const hasAccount = !accounts.data || Boolean(accounts.data.referral_user_banks?.length);
   const addAccount = ifAllowed('manager', () => openRoute(MoreScreens.ScrAddBankDetails));

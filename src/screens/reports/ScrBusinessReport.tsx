@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { getReports, type ReportCategory, type ReportDescriptor } from '@/api/reports';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
@@ -8,7 +8,6 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -37,21 +36,13 @@ export function ScrBusinessReport() {
   const [tab, setTab] = useState<string>();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Reports_ViewReportList_Landed), []);
 
-  const hasCatalogue = useRef(false);
-  const showOwnFailure = useOwnFailure();
   const read = async () => {
     const settleStars = startReading();
     const reply = await getReports();
-    if (reply.statusCode === 200) {
-      settleStars();
-      hasCatalogue.current = true;
-    } else if (hasCatalogue.current) {
-      // Without a catalogue the message stands in its place.
-      showOwnFailure(reply.message);
-    }
+    if (reply.statusCode === 200) settleStars();
     return reply;
   };
-  const { data, failure, isSlow, reload, tryAgain } = useLoaded(read, null, { reloadsOnFocus: true });
+  const { data, failure, isSlow, reload, tryAgain } = useLoaded(read, null, { reloadsOnFocus: true, tellsFailedReload: true });
   const categories = offeredTo(Number(business_type_id), data?.report_categories);
   const starred = categories.flatMap(({ reports }) => reports.filter((report) => report.is_starred_report));
   const names = [STARRED, ...categories.map(({ report_category_name }) => report_category_name)];

@@ -60,9 +60,9 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
   const [isSaving, save] = useBusy(async () => {
     if (!form.patient_name?.trim()) return showFailure('Please enter patient name');
     const request = { customer_id: customer.customer_id ?? 0, ...patientRequest(form) };
-    const { statusCode, message } = await (isNew ? addOnce : syncPatient)(request);
+    const { statusCode, message, answer } = await (isNew ? addOnce : syncPatient)(request);
     if (statusCode === 200) onClose(true);
-    else showFailure(message || 'Some Error Occured! Please try again.');
+    else if (!answer) showFailure(message || 'Some Error Occured! Please try again.');
   });
 
   return (

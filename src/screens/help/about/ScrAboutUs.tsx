@@ -9,7 +9,6 @@ import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { ovStrings } from '@/core/strings';
 import { navigateToDeepLink } from '@/navigation/navigation';
 
@@ -21,16 +20,7 @@ const { more } = ovStrings;
 /** Who runs the service. */
 export function ScrAboutUs() {
   const [tab, setTab] = useState<'company' | 'team'>('company');
-  const showOwnFailure = useOwnFailure();
-  const { data, failure, tryAgain } = useLoaded(
-    async () => {
-      const reply = await getTeamInformation();
-      if (reply.statusCode !== 200) showOwnFailure(reply.message);
-      return reply;
-    },
-    null,
-    { reloadsOnFocus: true },
-  );
+  const { data, failure, tryAgain } = useLoaded(getTeamInformation, null, { reloadsOnFocus: true, tellsFailure: true });
   return (
     <MoleculeScreen
       title={more.about_us}

@@ -9,7 +9,6 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { themeColors } from '@/core/theme';
 import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -24,13 +23,7 @@ function follow({ deep_link }: SetUpStep) {
 
 /** What is left to do until the business is ready to trade. */
 export function ScrAccountSetup() {
-  const showOwnFailure = useOwnFailure();
-  const load = async () => {
-    const reply = await getAccountSetup();
-    if (reply.statusCode !== 200) showOwnFailure(reply.message);
-    return reply;
-  };
-  const { data, failure, isSlow, tryAgain } = useLoaded(load, undefined, { reloadsOnFocus: true });
+  const { data, failure, isSlow, tryAgain } = useLoaded(getAccountSetup, undefined, { reloadsOnFocus: true, tellsFailedReload: true });
   useBackKey(() => {
     openRoute(HomeScreens.ScrHome);
     return true;
@@ -44,7 +37,7 @@ export function ScrAccountSetup() {
           renderItem={({ item }) => <StepRow step={item} />}
         />
       ) : failure ? (
-        <MoleculeTryAgain onTryAgain={tryAgain} />
+        <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
       ) : (
         isSlow && <AtomSkeletonLoader type="list" length={6} />
       )}

@@ -18,7 +18,6 @@ import { watchBusiness } from '@/core/businessProfile';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { showFailure, useSuccess } from '@/core/messages';
@@ -58,18 +57,19 @@ async function beginAfresh() {
 
 /** The settings of the user, of this phone and of the business's records as a whole. */
 export function ScrAccountSettings() {
-  const languages = useLoaded(getMasterLanguages, null);
-  const account = useLoaded(getAccountSettings, null);
+  const languages = useLoaded(getMasterLanguages, null, { tellsFailure: true });
+  const account = useLoaded(getAccountSettings, null, { tellsFailure: true });
   const language_id = useAppSelector((state) => state.application.languageDetails.language_id);
   const isFingerprintOn = useAppSelector((state) => state.device.fingerprint_enabled);
   const [drawer, setDrawer] = useState<'finger' | 'delete' | null>(null);
   const close = () => setDrawer(null);
 
-  const showOwnFailure = useOwnFailure();
   const showSuccess = useSuccess();
-  const tell = useEffectEvent((message = '') => showOwnFailure(message));
-  useEffect(() => tell(languages.failure), [languages.failure]);
-  useEffect(() => tell(account.failure), [account.failure]);
+  /** Of both, as the bar has the words of the last one only. */
+  const tryAgain = () => {
+    languages.tryAgain();
+    account.tryAgain();
+  };
 
   const language = languages.data?.languages?.find((entry) => entry.language_id === language_id);
   const sentLanguage = useRef(language_id);
@@ -150,7 +150,7 @@ export function ScrAccountSettings() {
               {...lockRow}
               rightIcon={
                 account.failure ? (
-                  <AtomText text="Try Again" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={account.tryAgain} />
+                  <AtomText text="Try Again" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={tryAgain} />
                 ) : null
               }
             />
