@@ -90,6 +90,10 @@ test('a draft that is only being written when its bill is saved goes too, and no
   expect(count()).toBe(3);
   await answer();
   expect(await ended).toBe('');
+  // It is saved again, paid in another way.
+  void writer.end(1, 7);
+  await turn();
+  await answer();
   expect(count()).toBe(2);
   expect(asked).toEqual([
     ['a', undefined],

@@ -64,6 +64,11 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   const newest = new Map<number, Draft>();
   let last: Promise<unknown> = Promise.resolve();
 
+  const close = (bill: number) => {
+    ended.add(bill);
+    newest.delete(bill);
+  };
+
   const afterLast = <Answer,>(request: () => Promise<Answer>) => {
     const answer = last.then(request);
     last = answer;
@@ -163,7 +168,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       afterLast(async () => {
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
-        for (const [bill, written] of ids) if (written === id) ended.add(bill);
+        for (const [bill, written] of ids) if (written === id) close(bill);
         onErased(id);
         return reply;
       }),
@@ -172,9 +177,10 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       bill !== undefined && (ended.has(bill) || leftDrafts().some((draft) => draft.bill === bill)),
     /** What could not be removed in the last run. */
     removeLeft: () => afterLast(() => Promise.all(leftDrafts().map(removeEnded))),
-    /** The bill is saved: its draft goes, also one that is only being written. */
+    /** The bill is saved: its draft goes, also one that is only being written. A bill can be saved again before it is left. */
     end(bill: number, id: Identifier | undefined): Promise<string> {
-      ended.add(bill);
+      if (ended.has(bill)) return Promise.resolve('');
+      close(bill);
       return afterLast(async () => {
         const first = unanswered.get(bill);
         if (first) await create(bill, first);
