@@ -83,6 +83,10 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
   return records.insert('batches', { ...batch, ...only(terms, TERMS.filter((name) => terms[name] !== undefined)) });
 }
 
+/** For what a pharmacy sells a pack: never above its MRP, which can be lower than the one it was priced for. */
+export const saleRateOf = ({ batch_sale_rate, batch_mrp }: { batch_sale_rate: number | null; batch_mrp: number }) =>
+  Math.min(batch_sale_rate || batch_mrp, batch_mrp);
+
 type Overpriced = { medicine_name: string; batch_no: string; selling_rate: number; batch_mrp: number };
 
 /** Doubts whether batches may sell for more than is printed on them. With GST a distributor's price can come to a trace of a paisa more. */

@@ -4,7 +4,7 @@ import { boolean, calendarDate, emptyOr, filledText, nullable, number, optional,
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { goodsText } from '../texts.ts';
-import { enterTerms, makeBatch, newsIn, overpriced, strikeTerms } from './batchTerms.ts';
+import { enterTerms, makeBatch, newsIn, overpriced, saleRateOf, strikeTerms } from './batchTerms.ts';
 import { permissionMap } from './permissions.ts';
 import { stockOf } from './purchaseLines.ts';
 
@@ -103,7 +103,7 @@ export function saveBatch(context: Context, entered: Read<typeof batchRecord>, i
   // By a pharmacy's sale rate he could give any discount: a batch sells for its MRP, unless it has sold for less before.
   if (isRetailer && permissionMap(records, login).is_sale_discount_locked) {
     const before = Number(known?.batch_sale_rate ?? Infinity);
-    batch.batch_sale_rate = before < Number(known?.batch_mrp) ? Math.min(before, batch.batch_mrp) : batch.batch_mrp;
+    batch.batch_sale_rate = saleRateOf({ batch_sale_rate: before < Number(known?.batch_mrp) ? before : null, batch_mrp: batch.batch_mrp });
   }
   if (batch[isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer'] === null) {
     throw new Refusal(`Please enter the ${isRetailer ? 'sale rate' : 'price to retailer'}`);

@@ -1,6 +1,7 @@
 import type { Login } from '../endpoint.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { saleRateOf } from './batchTerms.ts';
 import { rounded } from './billAmounts.ts';
 import { billedNow } from './customers.ts';
 import { offeredBatches, type OfferedBatch } from './offers.ts';
@@ -24,10 +25,10 @@ const costOf = (price: Price, isRetailer: boolean) => (isRetailer ? price.sale_t
 
 /** The same of an offered batch where nobody types another price, as the phone bills it. */
 export function offeredCost(offer: Offer, isRetailer: boolean) {
-  const { batch_mrp, batch_sale_rate, sale_transaction_item_discount: given, min_sale_discount: least, max_sale_discount: most } = offer;
+  const { batch_mrp, sale_transaction_item_discount: given, min_sale_discount: least, max_sale_discount: most } = offer;
   if (!isRetailer) return 100 - (given ?? 0);
   const discount = least > 0 && least === most ? least : given;
-  return rounded(discount === undefined ? Math.min(batch_sale_rate || batch_mrp, batch_mrp) : less(batch_mrp, discount));
+  return rounded(discount === undefined ? saleRateOf(offer) : less(batch_mrp, discount));
 }
 
 /**

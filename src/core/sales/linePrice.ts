@@ -4,12 +4,13 @@ import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine, TypedFigures } from '@/store/addSale';
 
 import type { LineContext } from './lineContext';
+import { saleRateOf } from './saleRate';
 
 /** A line in the making, too: what it lacks is not known yet. */
 type Line = Partial<SaleLine>;
 
 /** A line of a saved bill keeps its price and the figures of its batch, whoever buys, until another batch is chosen for it. */
-export const isSaved = ({ billed_discount }: Line) => billed_discount !== undefined;
+export const isSaved = ({ saved_discount }: Line) => saved_discount !== undefined;
 
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
 
@@ -26,15 +27,14 @@ const inBoth = (line: Line, { rate, discount }: TypedFigures, context: LineConte
 
 /** For what a pack is sold unless somebody types something else. */
 function offeredTerms(line: Line, context: LineContext): TypedFigures {
-  const { offered_discount, batch_sale_rate, batch_mrp, batch_price_to_retailer } = line;
+  const { offered_discount, batch_price_to_retailer } = line;
   const discount = offered_discount || offered_discount === 0 ? offered_discount : undefined;
   if (!context.isRetail) return { rate: batch_price_to_retailer, discount };
   const least = readAmount(line.min_sale_discount);
   if (least !== 0 && least === readAmount(line.max_sale_discount)) return inBoth(line, { discount: least }, context);
   if (discount !== undefined) return inBoth(line, { discount }, context);
-  const mrp = readAmount(batch_mrp);
-  // A batch can come with a fraction of a paisa, and with a lower MRP than it was priced for.
-  return inBoth(line, { rate: roundOffDecimals(Math.min(readAmount(batch_sale_rate) || mrp, mrp)) }, context);
+  // A batch can come with a fraction of a paisa.
+  return inBoth(line, { rate: roundOffDecimals(saleRateOf(line)) }, context);
 }
 
 /** The price of a pack without a bill discount. */
@@ -119,7 +119,7 @@ export function discountLimits(line: Line, context: LineContext) {
   const nearest = within(given, context.isRangeHeld ? least : -Infinity, (context.isRangeHeld && readAmount(most)) || 100);
   // A rate at the limit is rounded, and its discount can lie a trace beyond.
   const isAtLimit = context.isRetail && rateOf(line, nearest, context) === readAmount(line.sale_transaction_rate);
-  const isSpared = [usual, line.billed_discount].includes(given);
+  const isSpared = [usual, line.saved_discount].includes(given);
   return { least, most: readAmount(most), nearest: isSpared || isAtLimit ? given : nearest };
 }
 
@@ -161,7 +161,7 @@ export function withOffer<Offered extends Line>(line: Offered, batch: StockBatch
     temp_transaction_scheme_free_quantity: isFollowing ? sale_scheme_free_qty : undefined,
     // A scanned batch comes with a quantity of its own.
     ...quantitiesOf(line),
-    ...(isMoved && { billed_discount: undefined, sale_line_id: undefined }),
+    ...(isMoved && { saved_discount: undefined, sale_line_id: undefined }),
     offered_discount,
     typed: takenAlong(line, { ...line, ...figures }, isMoved, context),
   };

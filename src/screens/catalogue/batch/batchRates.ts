@@ -1,4 +1,5 @@
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import { saleRateOf } from '@/core/sales/saleRate';
 import { INR, readAmount, readDecimal, roundOffDecimals, toNumber, type Amount } from '@/core/values/money';
 import { isRetailer } from '@/store/business';
 
@@ -52,7 +53,7 @@ export function withKnownRates(rates: BatchForm, { batch_id, as_read, batch_mrp 
   if (!batch_id || !as_read) return rates;
   const mrp = readAmount(batch_mrp);
   const least: Record<string, number> = {
-    batch_sale_rate: Math.min(readAmount(as_read.batch_sale_rate), mrp),
+    batch_sale_rate: readAmount(as_read.batch_sale_rate) && saleRateOf({ ...as_read, batch_mrp }),
     // This one is a part of the MRP, and falls with it.
     batch_price_to_retailer: mrp < readAmount(as_read.batch_mrp) ? 0 : readAmount(as_read.batch_price_to_retailer),
   };
@@ -76,7 +77,7 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
     const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
     if (settings && !(isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
     // The product's last one was that of another batch, which may have a higher MRP.
-    else if (settings) proposed.batch_sale_rate = Math.min(Math.max(saleRate, readAmount(form.db_sale_rate)), mrp);
+    else if (settings) proposed.batch_sale_rate = saleRateOf({ batch_sale_rate: Math.max(saleRate, readAmount(form.db_sale_rate)), batch_mrp: mrp });
 
     const priceToRetailer = roundOffDecimals((mrp * afterMargin) / gstFactor);
     proposed.batch_price_to_retailer = priceToRetailer <= mrp ? priceToRetailer : rateWithoutGst(rate, form, context);

@@ -1,4 +1,5 @@
 import type { ImportedProduct, PurchaseStockDetails } from '@/api/purchaseImport';
+import { saleRateOf } from '@/core/sales/saleRate';
 import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
 import { untypedRate, withKnownRates, type BatchContext } from '@/screens/catalogue';
 import type { PurchaseLine } from '@/store/addPurchase';
@@ -72,7 +73,7 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
   // A known batch without a margin sells as before, and free packs change no price.
   const isKept = !readAmount(line.margin_for_sale_rate) || !readAmount(line.purchase_transaction_rate);
   const rates = isKept
-    ? { batch_sale_rate: Math.min(readAmount(batch_sale_rate) || Infinity, readAmount(line.batch_mrp)), batch_price_to_retailer }
+    ? { batch_sale_rate: saleRateOf({ batch_sale_rate, batch_mrp: line.batch_mrp }), batch_price_to_retailer }
     : withKnownRates(sellingRates({ ...line, batch_price_to_retailer: undefined }, terms), known);
   // The bill's own price is no worked-out one.
   if (readAmount(row.batch_price_to_retailer)) rates.batch_price_to_retailer = row.batch_price_to_retailer;

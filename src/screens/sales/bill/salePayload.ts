@@ -45,7 +45,7 @@ export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
 /** How its price came about stays on the phone. */
 function withoutTerms(line: SaleLine): SaleLine {
-  const { typed: _1, billed_discount: _2, offered_discount: _3, bill_discount: _4, ...sent } = line;
+  const { typed: _1, saved_discount: _2, offered_discount: _3, bill_discount: _4, ...sent } = line;
   return sent;
 }
 

@@ -23,8 +23,8 @@ function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, 
 
 function asSavedLine(saved: SaleLine): SaleLine {
   const line = hasOwnScheme(saved) ? saved : withFollowingScheme(saved);
-  const billed_discount = readAmount(line.sale_transaction_item_discount);
-  return { ...line, billed_discount, product_discount: line.sale_transaction_item_discount, typed: typedOf(line) };
+  const saved_discount = readAmount(line.sale_transaction_item_discount);
+  return { ...line, saved_discount, product_discount: line.sale_transaction_item_discount, typed: typedOf(line) };
 }
 
 /** What the back end says of a saved sale, as the open bill holds it. */

@@ -102,7 +102,7 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
     [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
   });
   const price = { sale_transaction_rate: 85, sale_transaction_item_discount: 15 };
-  const line = { ...product, ...batches[0], batch_id: 1, qty_packs: 2, ...price, billed_discount: 15, sale_line_id: 8 };
+  const line = { ...product, ...batches[0], batch_id: 1, qty_packs: 2, ...price, saved_discount: 15, sale_line_id: 8 };
   const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
   const rates = [];
   for (const batch of [batches[0]!, { ...batches[0]!, batch_mrp: 110 }, batches[1]!, batches[0]!]) {
