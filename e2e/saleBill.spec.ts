@@ -323,6 +323,31 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
   await expect.poll(async () => (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 });
 
+test('typed again after its first try has used up a batch, a bill stays what was handed out and paid', async ({ page, practice }) => {
+  const name = 'Bravezeta 100ml Liquid';
+  await signIn(page);
+  const { medicines } = (await ask(practice, 'python/medicine/search_medicines_for_sale', { search_text: name })).data;
+  const { batches } = (await ask(practice, 'python/stock/get_stock_batches', { stock_id: medicines[0].stock_id, customer_id: 0 })).data;
+  for (const isLost of [true, false]) {
+    await openNewSale(page);
+    await addPacks(page, String(batches[0].available_for_sale), name);
+    await saveLast(page).click();
+    await payInCash(page);
+    if (isLost) await loseAnswer(page, 'sale/add_sale');
+    await saveLast(page).click();
+    if (!isLost) break;
+    await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await button(page, 'Yes, go back').click();
+  }
+  await button(page, 'The same').click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const [first, ...others] = await practice.requests('sale/add_sale');
+  expect(first.body.products_sold).toMatchObject([{ batch_id: batches[0].batch_id }]);
+  expect(others).toMatchObject([{ idempotency_key: first.idempotency_key }]);
+  expect(await practice.requests('sale/edit_sale')).toEqual([]);
+});
+
 test('a bill that was found in its list after a lost answer is not asked about', async ({ page, practice }) => {
   const sell = async () => {
     await openNewSale(page);

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
+import { findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
 import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -35,7 +35,7 @@ export type SavedKind<Bill extends OpenBill> = {
 /** Only where the bill that was sent is still the open one. */
 type Finishing<Reply extends object> = Pick<Sending<Reply>, 'finish' | 'finishWithNote'>;
 
-type Save<Request, Reply extends object> = Finishing<Reply> & {
+type Save<Request extends object, Reply extends object> = Finishing<Reply> & {
   request: Request;
   /** What tells the bill from the others of its party. */
   line: string;
@@ -46,6 +46,7 @@ type Save<Request, Reply extends object> = Finishing<Reply> & {
   edit: (request: Request) => Promise<APIResponse<Reply>>;
   read: (id: Identifier) => Promise<APIResponse<object>>;
   typedOf?: (request: Request) => unknown;
+  typedAgain?: Deed<Request, Reply>['typedAgain'];
   /** Its money is still to come: until then whoever types the same bill again is asked. */
   isUnpaid?: boolean;
 };
@@ -101,7 +102,8 @@ export function useBillSaving<Bill extends OpenBill>({
       const found = await findOpen(billDeed(kind, firstBegun(bill)), deed, request);
       if (!found) return NOT_SAVED;
       const first_begun_at = found.open ? begunOf(found.open.id) : firstBegun(bill);
-      if (first_begun_at !== firstBegun(bill)) {
+      if (found.open && first_begun_at !== firstBegun(bill)) {
+        await keepDeed({ ...found.open, isTypedAgain: true });
         rename(bill, first_begun_at);
         const name = { first_begun_at, [`${kind}_draft_id`]: undefined } as Partial<Bill>;
         if (isStillOpen(bill)) change(name);
@@ -113,6 +115,7 @@ export function useBillSaving<Bill extends OpenBill>({
           ...deed,
           add: own.add,
           typedOf: own.typedOf,
+          typedAgain: own.typedAgain,
           read: (saved) => read(idIn(saved) ?? 0),
           change: (saved, changed) => {
             const isOpen = isStillOpen(bill);

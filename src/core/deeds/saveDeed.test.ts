@@ -162,6 +162,15 @@ test('typed again on another form, what is not typed there stays as it was saved
   expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 2' }]);
 });
 
+test('where nobody can look for it, what is not typed again is as it was sent', async () => {
+  const { save, rows, answers, losses } = shop(false);
+  losses.push('answer');
+  await save('left', 'A', 88, true, 'invoice 1');
+  answers.push('right');
+  await save('new', 'B', 88, true, 'invoice 3');
+  expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 1' }]);
+});
+
 test('another line can be the same too, and is asked about as it was sent', async () => {
   const { save, rows, asked, answers, losses } = shop();
   losses.push('answer');

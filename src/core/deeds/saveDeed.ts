@@ -34,8 +34,8 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
    * in `as_read` what that save had made, as somebody can have changed it since.
    */
   change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
-  /** The same was typed again on another form: takes what was not typed there from the record as it was saved. */
-  typedAgain?: (request: Request, saved: Partial<Saved>) => Request;
+  /** The same was typed again on another form: takes what was not typed there from the record as it was saved, or sent. */
+  typedAgain?: (request: Request, saved: Partial<Saved>, sent: Request) => Request;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
@@ -159,22 +159,22 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   };
 
   if (open) {
-    const complete = open.isTypedAgain ? typedAgain : undefined;
-    const isAsItWas =
-      !open.isChanged && !complete && textOf(typedOf(open.request as Request)) === textOf(typedOf(request));
+    const sent = open.request as Request;
+    const isAsItWas = (typed: Request) => !open.isChanged && textOf(typedOf(sent)) === textOf(typedOf(typed));
     const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
     const { deed, reply: fate } = first;
-    if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
+    if (fate.statusCode !== 200 && (isAsItWas(request) || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
       const saved = await read(fate.data);
       if (isUnanswered(saved)) return { ...saved, data: {} };
       if (!isRefused(saved, true)) {
-        if (isAsItWas) return finish(first);
+        const before = saved.statusCode === 200 ? saved.data : (sent as Partial<Saved>);
+        const typed = open.isTypedAgain && typedAgain ? typedAgain(meant, before, sent) : request;
+        if (isAsItWas(typed)) return finish(first);
         const { as_read = (fate.data as OpenRecord).as_read } = deed;
         const changed = { ...deed, isChanged: true, as_read };
         await keepDeed(changed);
-        const before = saved.statusCode === 200 ? saved.data : (deed.request as Partial<Saved>);
-        const reply = await change(fate.data, { ...(complete ? complete(meant, before) : request), as_read });
+        const reply = await change(fate.data, { ...typed, as_read });
         // Also whoever wants to see what it has become must know which it is.
         const data = reply.statusCode === 200 || 'as_read' in reply.data ? { ...fate.data, ...reply.data } : reply.data;
         return finish({ deed: changed, reply: { ...reply, data } });

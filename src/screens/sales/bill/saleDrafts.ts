@@ -3,7 +3,6 @@ import { firstBegun } from '@/core/bills/billDeed';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
-import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { store } from '@/store';
 import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
 
@@ -34,18 +33,6 @@ const BILLED: (keyof SaleLine)[] = [
 ];
 /** To be compared with those that were sent before. */
 export const linesText = ({ products_sold }: Pick<SaleState, 'products_sold'>) => JSON.stringify(products_sold, BILLED);
-
-/** How much it sells of which products, from whatever batches and at whatever prices. */
-export function goodsText({ products_sold }: Pick<SaleState, 'products_sold'>) {
-  const amounts = new SalesAnalytics();
-  const sold: Record<string, number> = {};
-  for (const line of products_sold) {
-    const product = String(line.medicine_id);
-    sold[product] = (sold[product] ?? 0) + amounts.productQuantity(line);
-  }
-  // Ids, which are numbers, stand in their order.
-  return JSON.stringify(sold);
-}
 
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
 export const saleDrafts = createDraftWriter<SaleDraft>({

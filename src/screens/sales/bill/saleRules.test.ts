@@ -1,8 +1,7 @@
-import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
+import { NEW_SALE, type SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 import { partyText, relationshipText } from './partyTexts';
-import { goodsText } from './saleDrafts';
 import { dateOfKind, isSavedKind, nextNumber } from './saleNumber';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { fromDetails } from './savedSale';
@@ -54,14 +53,6 @@ const retail = { type: BusinessType.retailer, schemeFollowsQuantity: false };
 const cash = { payment_total_amount: 135, payment_amount: 135, business_payment_account_id: 1, payment_account_type_id: 1 };
 const cheque = { cheque_no: '000123', cheque_micr: '', cheque_date: '2026-05-01' };
 const due = { sale_due_date: '2026-05-09' };
-
-test('a sale typed again is known by its products and packs, from whatever batches and at whatever price', () => {
-  const of = (...lines: SaleLine[]) => goodsText({ products_sold: lines });
-  const [sold, other] = [{ ...line, medicine_id: 1 }, { ...line, medicine_id: 2 }];
-  const shared = [{ ...sold, batch_id: 4, qty_packs: 0 }, other, { ...sold, batch_id: 5, qty_units: 0, sale_transaction_rate: 95 }];
-  expect(of(...shared)).toBe(of(sold, other));
-  expect(of(sold, { ...other, qty_packs: 2 })).not.toBe(of(sold, other));
-});
 
 test.each([
   ['paid in full', cash, null, [{ payment_amount: 135, business_payment_account_id: 1, payment_account_type_id: 1 }]],

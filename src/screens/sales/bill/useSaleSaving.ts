@@ -34,10 +34,12 @@ import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 import { EInvoiceStatus } from './eInvoice';
-import { goodsText, linesText, saleDrafts } from './saleDrafts';
+import { linesText, saleDrafts } from './saleDrafts';
 import { withOffersOfNow } from '../line/saleOffers';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
+import { goodsText, linesAgain, paidAgain } from './soldAgain';
 import { terminalPayment } from './terminalPayment';
+import { payableOf } from './useSaleAmounts';
 
 const isDistributor = () => salesBusinessType(store.getState()) === BusinessType.distributor;
 
@@ -146,8 +148,16 @@ export function useSaleSaving() {
       },
       read: getSaleDetails,
       typedOf,
-      // The first try can have taken the last packs of a batch, and the next one has another price.
       isSame: (sent, typed) => goodsText(sent) === goodsText(typed),
+      typedAgain: (request, _, { products_sold }) => {
+        const meant = { ...sale, products_sold: linesAgain(sale, products_sold) };
+        // A card terminal collects by it, too.
+        form = paidAgain(form, payableOf(meant));
+        const again = withPayment(meant, form);
+        const { initial_payment, sale_detail } = again;
+        if (currentSale().begun_at === sale.begun_at) changeSale({ products_sold: again.products_sold, initial_payment, sale_detail });
+        return { ...request, ...payloadOf(again) };
+      },
       isUnpaid: isTerminal,
       finish: async ({ data }) => {
         // The user has agreed to save it without them.
