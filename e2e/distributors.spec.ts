@@ -50,6 +50,17 @@ test('a distributor is added to a purchase by his GSTIN alone, and a second time
   await expect(onBill(page, name)).toBeVisible();
 });
 
+test('over an open keyboard nothing lies on the one distributor who was found', async ({ page }) => {
+  await signIn(page);
+  await searchForBill(page);
+  await page.setViewportSize({ width: 360, height: 340 });
+  await page.getByPlaceholder('Search by Name or Gstin').fill('Kamalkot');
+  await expect(page.getByText('Frequently Added Distributors')).toHaveCount(0);
+  const found = (await page.getByRole('button', { name: /^Kamalkot/ }).last().boundingBox())!;
+  const add = (await page.getByRole('button', { name: 'Add new Distributor' }).boundingBox())!;
+  expect(add.y).toBeGreaterThanOrEqual(found.y + found.height);
+});
+
 test('who has no GSTIN is typed by hand, corrected, and owed what was open at the beginning', async ({ page }) => {
   await signIn(page);
   await searchForBill(page);

@@ -1,13 +1,17 @@
-import type { ComponentProps, ReactElement } from 'react';
+import { useState, type ComponentProps, type ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
+import Plus from 'lucide-react-native/icons/plus';
 
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { DrawnLater, RowList } from '@/components/RowList';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import type { PickerSearch } from '@/core/hooks/usePickerSearch';
+import { textGrowth } from '@/core/textGrowth';
+import { themeColors } from '@/core/theme';
 
 import { SearchBand } from './SearchBand';
 import { SearchHint } from './SearchHint';
@@ -37,15 +41,32 @@ export type SearchListProps<Row> = {
   emptyIcon?: LucideIcon;
   /** A button floats over the end of the list, which leaves room for it. */
   hasFloatingButton?: boolean;
+  /** The usual one, which adds what is missing. */
+  add?: { text: string; onPress: () => void };
   /** A `CreateRow` for what was not found. Like `emptyText` it waits until the text in the field has been searched. */
   createRow?: ReactElement | null;
 };
+
+const BUTTON_ROOM = 88;
+const TWO_ROWS = 144 * textGrowth;
 
 /** A search field over what it finds, which comes in one piece. */
 export function SearchList<Row>(props: SearchListProps<Row>) {
   const { search, rows, keyOf, renderRow } = props;
   const emptyText = search.searchText === '' ? rows && props.textWithoutEntries : search.isAnswered && props.emptyText;
   const { height } = useDrawArea();
+  const [room, setRoom] = useState(height);
+  // Keyboard and large letters can leave room for a row or two, and the button would lie over what was found: then it
+  // follows the rows.
+  const isCrowded = Boolean(rows?.length) && room < TWO_ROWS + BUTTON_ROOM;
+  const addButton = props.add && !search.isSlow ? (
+    <MoleculeCollapseButton
+      ButtonImage={<Plus size={24} color={themeColors.light} />}
+      button_text={props.add.text}
+      onPress={props.add.onPress}
+      button_styles={[styles.add, isCrowded && styles.afterRows]}
+    />
+  ) : undefined;
   return (
     <>
       <SearchBand
@@ -56,6 +77,7 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
         onTypeComplete={search.search}
         {...props.searchField}
       />
+      {isCrowded ? null : addButton}
       <DrawnLater>
         {search.isSlow ? (
           <AtomSkeletonLoader type="list" length={height / 100} />
@@ -74,8 +96,10 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
                 <SearchHint text={props.hint ?? 'Type a part of the name'} />
               ) : null
             }
+            ListFooterComponent={isCrowded ? addButton : undefined}
+            onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
             style={styles.list}
-            contentContainerStyle={[styles.content, props.hasFloatingButton && styles.roomForButton]}
+            contentContainerStyle={[styles.content, (props.hasFloatingButton || (props.add && !isCrowded)) && styles.roomForButton]}
           />
         )}
       </DrawnLater>
@@ -87,5 +111,7 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { flexGrow: 1 },
-  roomForButton: { paddingBottom: 88 },
+  roomForButton: { paddingBottom: BUTTON_ROOM },
+  add: { right: 'auto', alignSelf: 'center' },
+  afterRows: { position: 'relative', bottom: 0, marginVertical: 16 },
 });

@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
 import MapPin from 'lucide-react-native/icons/map-pin';
-import Plus from 'lucide-react-native/icons/plus';
 import Truck from 'lucide-react-native/icons/truck';
 
 import { mergeDistributors, searchDistributors } from '@/api/distributors';
 import type { District } from '@/api/geography';
-import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
 import { PartyBadge } from '@/components/party/PartyBadge';
@@ -27,7 +25,6 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute, returnOr } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
@@ -99,7 +96,13 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
     if (isWanted && partner) merge(partner);
   };
 
-  const isSlow = search.isSlow || isMerging;
+  const addDistributor = () =>
+    openRoute(PurchaseScreens.ScrAddDistributor, {
+      view: ADD_DISTRIBUTOR_MODES.add,
+      // Only a bill waits for the new distributor; a merge goes on from the profile.
+      toScreen: isMerge ? toScreen : PurchaseScreens.ScrAddPurchase,
+    });
+
   return (
     <>
       <MoleculeScreen title={parties.search_distributor} helpSection={false} onBackPress={goBack}>
@@ -108,22 +111,8 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           district_name={district_name}
           screen={UniversalSearchScreens.ScrSearchDistributor}
         />
-        {isSlow || toScreen === MoreScreens.ScrBusinessReportFilter ? null : (
-          <MoleculeCollapseButton
-            ButtonImage={<Plus size={24} color={themeColors.light} />}
-            button_text="Add new Distributor"
-            onPress={() =>
-              openRoute(PurchaseScreens.ScrAddDistributor, {
-                view: ADD_DISTRIBUTOR_MODES.add,
-                // Only a bill waits for the new distributor; a merge goes on from the profile.
-                toScreen: isMerge ? toScreen : PurchaseScreens.ScrAddPurchase,
-              })
-            }
-            button_styles={{ right: 'auto', alignSelf: 'center' }}
-          />
-        )}
         <SearchList
-          search={{ ...search, isSlow }}
+          search={{ ...search, isSlow: search.isSlow || isMerging }}
           searchField={{ componentTitle: parties.search_distributor_by_name_gstin }}
           placeholder={parties.search_distributor_by_name_gstin}
           autoFocus
@@ -147,7 +136,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           emptyText={parties.no_entries}
           textWithoutEntries={parties.no_entries}
           emptyIcon={Truck}
-          hasFloatingButton
+          add={toScreen === MoreScreens.ScrBusinessReportFilter ? undefined : { text: 'Add new Distributor', onPress: addDistributor }}
         />
       </MoleculeScreen>
       {partner && distributor_info ? (

@@ -1,12 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import HeartPulse from 'lucide-react-native/icons/heart-pulse';
-import Plus from 'lucide-react-native/icons/plus';
 
 import type { CustomerDetails } from '@/api/customers';
 import { convertPatientsToCustomers, deletePatient, searchPatients, type Patient } from '@/api/patients';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { SearchList } from '@/components/search/SearchList';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -16,7 +14,6 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { showFailure, useSuccess } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { SalesScreens } from '@/navigation/routes';
 import type { Customer } from '@/store/customer';
 
@@ -96,14 +93,6 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
         onCloseModal={props.onClose}
       >
         <View style={styles.content}>
-          {isWaiting ? null : (
-            <MoleculeCollapseButton
-              ButtonImage={<Plus size={24} color={themeColors.light} />}
-              button_text="Add new Patient"
-              onPress={() => setOpened({ drawer: 'form', patient: {} })}
-              button_styles={styles.add}
-            />
-          )}
           <SearchList
             search={{ ...search, isSlow: isWaiting }}
             placeholder={ovStrings.bills.search_customer_placeholder}
@@ -115,7 +104,7 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
             )}
             emptyText={ovStrings.bills.no_patient_found}
             emptyIcon={HeartPulse}
-            hasFloatingButton
+            add={{ text: 'Add new Patient', onPress: () => setOpened({ drawer: 'form', patient: {} }) }}
           />
         </View>
       </MoleculeBottomDrawer>
@@ -158,7 +147,4 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
   );
 }
 
-const styles = StyleSheet.create({
-  content: { flex: 1 },
-  add: { right: 'auto', alignSelf: 'center' },
-});
+const styles = StyleSheet.create({ content: { flex: 1 } });
