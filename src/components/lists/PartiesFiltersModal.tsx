@@ -29,6 +29,8 @@ type Props = {
   initialSort?: SortEntry;
   /** Marks that were not applied outlast a closing, but not a visit to another screen. */
   parentFocused: boolean;
+  /** Nor a closing. */
+  forgetsMarks?: boolean;
   onApply: (applied: AppliedFilters) => void;
 };
 
@@ -36,15 +38,20 @@ type Props = {
 export function PartiesFiltersModal(props: Props) {
   const { isModalVisible, onCloseModal, load, initialSort, parentFocused, onApply } = props;
   const [filters, setFilters] = useState<Filters>();
+  const [marked, setMarked] = useState<Filters>();
   const [failure, setFailure] = useState<string>();
   const { isSlow, ask } = useNewestReply();
 
   const preset = (loaded: Filters): Filters =>
     initialSort ? { groups: markOption(loaded.groups), sorts: presetSort(loaded.sorts, initialSort.sort_alias) } : loaded;
+  const settle = (settled: Filters) => {
+    setFilters(settled);
+    setMarked(undefined);
+  };
   const loadChoices = () =>
     void ask(load(), ({ data, statusCode, message }) => {
       setFailure(statusCode === 200 ? undefined : message);
-      if (statusCode === 200) setFilters(preset({ groups: data.groups ?? [], sorts: data.sorts ?? [] }));
+      if (statusCode === 200) settle(preset({ groups: data.groups ?? [], sorts: data.sorts ?? [] }));
     });
   // Asked for when they are first wanted, and again as long as they have not come.
   const start = useEffectEvent(() => {
@@ -57,26 +64,30 @@ export function PartiesFiltersModal(props: Props) {
   const [wasFocused, setWasFocused] = useState(parentFocused);
   if (wasFocused !== parentFocused) {
     setWasFocused(parentFocused);
-    if (!parentFocused && filters) setFilters({ groups: markOption(filters.groups), sorts: markSort(filters.sorts) });
+    if (!parentFocused && filters) settle({ groups: markOption(filters.groups), sorts: markSort(filters.sorts) });
   }
 
-  const shown = filters ?? NO_FILTERS;
+  const shown = marked ?? filters ?? NO_FILTERS;
   return (
     <FilterSheet
       isModalVisible={isModalVisible}
-      onCloseModal={onCloseModal}
+      onCloseModal={() => {
+        if (props.forgetsMarks) setMarked(undefined);
+        onCloseModal();
+      }}
       filters={shown}
-      onMark={setFilters}
+      onMark={setMarked}
       isLoading={isSlow}
       failure={failure}
       onTryAgain={loadChoices}
       onApply={() => {
         const sort = chosenSort(shown);
+        if (marked) settle(marked);
         onApply({ groups: shown.groups, sort: sort ?? {}, isApplied: sort !== undefined || hasOption(shown) });
         onCloseModal();
       }}
       onClear={() => {
-        setFilters({ groups: markOption(shown.groups), sorts: markSort(shown.sorts) });
+        settle({ groups: markOption(shown.groups), sorts: markSort(shown.sorts) });
         onApply(NOTHING_APPLIED);
         onCloseModal();
       }}

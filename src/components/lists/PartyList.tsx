@@ -20,6 +20,8 @@ type Props<Party> = {
   placeholder: string;
   loadPage: (query: PartyQuery, page_no: number) => Promise<PageReply<Party>>;
   loadFilters: () => Promise<APIResponse<Filters>>;
+  /** Filters that were marked and not applied are forgotten as their drawer closes. */
+  forgetsMarks?: boolean;
   /** The order with which the list was opened. */
   initialSort?: SortEntry;
   /** Whether the screen around is in front; the tab itself may be hidden. */
@@ -93,6 +95,7 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
         load={props.loadFilters}
         initialSort={initialSort}
         parentFocused={parentFocused}
+        forgetsMarks={props.forgetsMarks}
         onApply={setApplied}
       />
     </>

@@ -32,6 +32,7 @@ export function ScrExpenseCategoryDetails() {
             placeholder={ovStrings.expense.search_by_party_or_expense}
             loadPage={(query, page_no) => getExpensesOfCategory(query, page_no, id)}
             loadFilters={loadFilters}
+            forgetsMarks
             parentFocused={parentFocused}
             keyOf={(row) => row.expense_id ?? ''}
             renderRow={(row) => <CardExpenseCategoryTransaction item={row} />}
@@ -61,6 +62,7 @@ const CardExpenseCategoryTransaction = ({ item }: { item: ListedExpense }) => (
         <AtomText
           text={`${ovStrings.expense.date}: ${getDateFromYYYYMMDD(item.expense_date) ?? '-'}`}
           theme="headline_5"
+          customStyles={styles.whole}
         />
         <AtomText text={item.payment_mode} ellipsis theme="headline_5" customStyles={styles.shrinking} />
       </View>
@@ -73,5 +75,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   shrinking: { flexShrink: 1 },
+  whole: { flexShrink: 0 },
   number: { color: themeColors.secondary },
 });

@@ -63,6 +63,7 @@ function PartyExpenses() {
             return { ...page, rows: withColors(page.rows) };
           }}
           loadFilters={loadFilters}
+          forgetsMarks
           parentFocused={parentFocused}
           keyOf={(row) => row.expense_id ?? ''}
           renderRow={(row) => (

@@ -21,6 +21,7 @@ export const SectionExpensesViewByParties = ({ updateCount, parentFocused, onScr
     placeholder={ovStrings.expense.search_party_name}
     loadPage={getExpensesByParties}
     loadFilters={loadFilters}
+    forgetsMarks
     parentFocused={parentFocused}
     keyOf={(party) => party.party_id}
     renderRow={(party) => <CardExpenseParty item={party} />}
