@@ -46,7 +46,7 @@ export const BillDiscount = ({ isOpen, onToggle, summary, percent, rupees, child
     />
     {isOpen && (
       <View style={[fieldRows.block, styles.fields]}>
-        <View style={styles.pair}>
+        <View style={fieldRows.row}>
           <Field {...percent} rightLabel="%" />
           <AtomText text={ovStrings.bills.or} theme="headline_4" customStyles={styles.or} />
           <Field {...rupees} inputPrefix={RUPEE_SYMBOL} />
@@ -59,7 +59,6 @@ export const BillDiscount = ({ isOpen, onToggle, summary, percent, rupees, child
 
 const styles = StyleSheet.create({
   fields: { paddingTop: 16, paddingBottom: 16 },
-  pair: { flexDirection: 'row', gap: 12 },
   // On the line of the values: below the labels.
   or: { marginTop: 40 },
 });

@@ -7,6 +7,7 @@ import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -89,6 +90,8 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
       {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
       <FlatList
         data={rows ?? []}
+        ListEmptyComponent={rows && <MoleculeEmptyList text="No Unsaved Drafts" />}
+        contentContainerStyle={styles.rows}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <DraftCard draft={item} onPress={() => setChosen(item)} />}
       />
@@ -135,6 +138,7 @@ const DraftCard = ({ draft, onPress }: { draft: DraftRow; onPress: () => void })
 const pillFont = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.darkBrown } };
 
 const styles = StyleSheet.create({
+  rows: { flexGrow: 1 },
   notice: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.yellowLight },
   card: { ...listRow, gap: 4 },
   line: { minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },

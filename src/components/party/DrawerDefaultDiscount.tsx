@@ -1,8 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
-import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { showFailure } from '@/core/messages';
@@ -35,33 +32,24 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
   return (
     <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={ovStrings.stock.discount}>
       <DrawerForm action={ovStrings.btn_save} onPress={save}>
-        <View style={[fieldRows.row, styles.row]}>
-          <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle={parties.default_discount}
-              inpPlaceholder={parties.discount}
-              isOptional
-              rightLabel="%"
-              {...discountRight}
-              inpValue={form.customer_discount}
-              onChangeText={(customer_discount) => set({ customer_discount })}
-            />
-          </View>
-          <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle={parties.reference_no}
-              inpPlaceholder={parties.reference_no}
-              inpKeyboardType="default"
-              isOptional
-              inpValue={form.customer_reference_no}
-              onChangeText={(customer_reference_no) => set({ customer_reference_no })}
-            />
-          </View>
-        </View>
+        <AtomTextGroupInput
+          componentTitle={parties.default_discount}
+          inpPlaceholder={parties.discount}
+          isOptional
+          rightLabel="%"
+          {...discountRight}
+          inpValue={form.customer_discount}
+          onChangeText={(customer_discount) => set({ customer_discount })}
+        />
+        <AtomTextGroupInput
+          componentTitle={parties.reference_no}
+          inpPlaceholder={parties.reference_no}
+          inpKeyboardType="default"
+          isOptional
+          inpValue={form.customer_reference_no}
+          onChangeText={(customer_reference_no) => set({ customer_reference_no })}
+        />
       </DrawerForm>
     </MoleculeBottomDrawer>
   );
 }
-
-// One label can take two lines.
-const styles = StyleSheet.create({ row: { alignItems: 'flex-end' } });

@@ -37,7 +37,7 @@ export const PartyRow = ({ name, mark, initials, icon, tileColor, caption, child
         <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
         {mark}
       </View>
-      <AtomText text={caption} ellipsis theme="headline_5" />
+      <AtomText text={caption} numberOfLines={2} theme="headline_5" />
       {children}
     </View>
     {hasArrow && <RowArrow />}

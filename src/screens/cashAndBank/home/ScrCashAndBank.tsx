@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import Landmark from 'lucide-react-native/icons/landmark';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { getAccountDetail, getAccountsSummary } from '@/api/accounts';
@@ -7,6 +8,7 @@ import { AccountType } from '@/api/payments';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
 import { HeaderLink } from '@/components/bill/HeaderLink';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { ViewPermission } from '@/components/ViewPermission';
@@ -114,7 +116,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
       ) : !data ? (
         isSlow && <AtomSkeletonLoader fixedHeight={600} />
       ) : (
-        <ScrollView stickyHeaderIndices={[1]}>
+        <ScrollView stickyHeaderIndices={[1]} contentContainerStyle={styles.content}>
           <View style={styles.figures}>
             <FigureCard amount={cash_in_hand?.total_balance} label={texts.cash_in_hand} onPress={openCash} />
             <FigureCard
@@ -130,6 +132,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
           {non_cash_accounts.map((account) => (
             <CardBankDetail key={account.business_payment_account_id} item={account} onPress={() => open(account)} />
           ))}
+          {non_cash_accounts.length === 0 && <MoleculeEmptyList text="No Bank Account or Wallet" icon={Landmark} />}
         </ScrollView>
       )}
       {actions.drawers}
@@ -147,6 +150,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
+  content: { flexGrow: 1 },
   figures: { flexDirection: 'row', gap: 8, padding: 16 },
   heading: {
     minHeight: 48,

@@ -1,10 +1,11 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ChangeFlag, ProductSettings } from '@/api/stockSettings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { useFieldRight } from '@/core/refusals';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { textGrowth } from '@/core/textGrowth';
 import { INR, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
@@ -72,15 +73,15 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
             />
           </View>
         </View>
-        <View style={fieldRows.row}>
-          <View style={fieldRows.half}>
+        <View style={[fieldRows.row, styles.wrapping]}>
+          <View style={styles.half}>
             <AtomTextGroupInput
               componentTitle="Margin After Min Discount"
               isDisabled
               inpValue={marginAfterDiscount(margin, min_sale_discount)}
             />
           </View>
-          <View style={fieldRows.half}>
+          <View style={styles.half}>
             <AtomTextGroupInput
               componentTitle="Margin After Max Discount"
               isDisabled
@@ -120,3 +121,6 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
     </>
   );
 }
+
+// The longest names of fields in pairs: on a phone of 360 they would be cut beside each other.
+const styles = StyleSheet.create({ wrapping: { flexWrap: 'wrap' }, half: { flex: 1, minWidth: 160 * textGrowth } });

@@ -17,6 +17,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
 import { quickActionBackNavigationSuper } from '@/navigation/navigation';
 
@@ -123,8 +124,9 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: themeColors.gray2,
   },
-  name: { flexGrow: 1, flexShrink: 1, flexBasis: 130, width: 'auto', minHeight: 56, alignItems: 'center' },
-  fields: { flexDirection: 'row', gap: 8 },
-  prefix: { width: 104 },
+  // The fields grow where they have a line of their own.
+  name: { flexGrow: 99, flexShrink: 1, flexBasis: 120 * textGrowth, width: 'auto', minHeight: 56, alignItems: 'center' },
+  fields: { flexGrow: 1, flexDirection: 'row', gap: 8 },
+  prefix: { flexGrow: 1, width: 104 },
   sequence: { width: 84 },
 });
