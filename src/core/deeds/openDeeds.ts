@@ -37,7 +37,9 @@ export type OpenDeed = {
   as_read?: unknown;
   /** The user has said that another form with this line is for another one. */
   isToldApart?: boolean;
-  /** The answer, once it is known that the request was carried out. */
+  /** What was answered to `request`, where what was typed since is still to follow. */
+  reply?: object;
+  /** The last answer, once it is known that all was carried out. */
   saved?: object;
   tried_at: number;
 };

@@ -9,8 +9,8 @@ jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)
 
 type Row = { id?: number; name: string; amount: number; pays?: string; as_read?: object };
 type Reply = { id: number; as_read: object };
-/** Or the user was logged out elsewhere, has lost a right, or goes on past doubts, or the server is just starting. */
-type Loss = 'answer' | 'request' | 'session' | 'right' | 'path' | 'doubts' | undefined;
+/** Or the user was logged out elsewhere, has lost a right, or goes on past doubts, or the server is just starting. A `look` is for what was saved. */
+type Loss = 'answer' | 'request' | 'session' | 'right' | 'path' | 'doubts' | 'look' | undefined;
 
 /** A back end that knows a repeated request by its key, and perhaps no way to look for what was saved; and a phone that can be started anew. */
 function shop(canLook = true) {
@@ -63,6 +63,7 @@ function shop(canLook = true) {
             return ok(id);
           }),
         read: async ({ id }) => {
+          if (losses[0] === 'look' && losses.shift()) return lost;
           if (!canLook) return { ...lost, statusCode: 404 };
           const row = rows[id! - 1];
           return row ? { ...ok(id!), data: row } : { statusCode: 500, message: 'It is gone', data: {} };
@@ -91,6 +92,7 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected', ['A', 'B'], ['answer'], ['B']],
   ['corrected twice, as the question got no answer either', ['A', 'B', 'C'], ['answer', 'answer'], ['C']],
   ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
+  ['corrected on a line that loses every third answer', ['A', 'B', 'B'], ['answer', undefined, 'look', 'answer'], ['B']],
   ['corrected after a log-out elsewhere', ['A', 'B', 'B'], ['answer', 'session'], ['B']],
   ['corrected while a right was missing', ['A', 'B', 'B'], ['answer', 'right'], ['B']],
   ['corrected while the server was starting', ['A', 'B', 'B'], ['answer', 'path'], ['B']],

@@ -161,16 +161,20 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   if (open) {
     const sent = open.request as Request;
     const isAsItWas = (typed: Request) => !open.isChanged && textOf(typedOf(sent)) === textOf(typedOf(typed));
-    const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
-    const { deed, reply: fate } = first;
+    const again = { ...open, party, corrected: lineOf(meant), tried_at: Date.now() };
+    // What was answered once is not asked again: on a bad line each further request can be the one that is lost.
+    const answered = { deed: again, reply: { statusCode: 200, message: '', data: open.reply as Partial<Reply> } };
+    const { deed: tried, reply: fate } = open.reply ? answered : await send(again, true);
     if (fate.statusCode !== 200 && (isAsItWas(request) || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
+      const deed = { ...tried, reply: fate.data };
+      await keepDeed(deed);
       const saved = await read(fate.data);
       if (isUnanswered(saved)) return { ...saved, data: {} };
       if (!isRefused(saved, true)) {
         const before = saved.statusCode === 200 ? saved.data : (sent as Partial<Saved>);
         const typed = open.isTypedAgain && typedAgain ? typedAgain(meant, before, sent) : request;
-        if (isAsItWas(typed)) return finish(first);
+        if (isAsItWas(typed)) return finish({ deed, reply: fate });
         const { as_read = (fate.data as OpenRecord).as_read } = deed;
         const changed = { ...deed, isChanged: true, as_read };
         await keepDeed(changed);
