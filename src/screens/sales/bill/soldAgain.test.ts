@@ -31,6 +31,7 @@ const again = (typed: SaleLine[], before: SaleLine[], is_discount_in_percent = t
 type Row = [batch: number, packs: number, rate: number, discount?: number];
 const other = { medicine_id: 8 };
 
+// oxfmt-ignore
 test.each<[string, typed: () => SaleLine[], before: () => SaleLine[], Row[]]>([
   ['its first batch is used up', () => [line(3, 2)], () => [line(1, 2)], [[1, 2, 90, 10]]],
   ['it came from two batches', () => [line(3, 1, other), line(3, 5)], () => [line(1, 2), line(2, 3)], [[3, 1, 108, 10], [1, 2, 90, 10], [2, 3, 90, 10]]],

@@ -32,6 +32,7 @@ function saved(lines: SaleLine[], line: LineForm, at: number | undefined, contex
 type Sold = [batch_id: number, packs: number, units: number];
 const product = { stock_id: 3, batch_mrp: 100, batch_sale_rate: 100, batch_primary_pack: 10, typed: {} };
 
+// oxfmt-ignore
 test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
   ['more of two batches', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 2, 0]], undefined],
   ['fewer than from one of them', [[1, 2, 0], [2, 1, 0]], [1, 1, 0], [[1, 1, 0]], undefined],
