@@ -71,6 +71,8 @@ test.each<[string, () => Promise<unknown>, object]>([
   ['no JSON', async () => ({ ok: true, json: () => Promise.reject(new SyntaxError('<')) }), noConnection],
   ['null', async () => reply(null), noConnection],
   ['no status', async () => reply({}), { data: {}, statusCode: undefined, message: '' }],
+  ['an empty list as null', async () => reply({ statuscode: 200, data: { rows: null, count: 0 } }), { data: { count: 0 }, statusCode: 200, message: '' }],
+  ['a picture', async () => reply({ statuscode: 200, data: 'iVBOR' }), { data: 'iVBOR', statusCode: 200, message: '' }],
   ['a refusal', async () => reply({ statuscode: 500, message: 'Closed', data: null }), { data: {}, statusCode: 500, message: 'Closed' }],
 ])('%s becomes a result', async (_, answer, expected) => {
   sent.mockImplementation(answer);

@@ -129,6 +129,13 @@ const savedSince = new WeakMap<AsRead, unknown>();
 const textOf = (path: string, request: APIRequest) =>
   `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined })}`;
 
+/** Some back ends send an empty list as null, and what they do not know: whoever reads it takes both for missing. */
+const withoutNulls = (data: object | string) =>
+  // A reply can also be a list by itself, or the text of a picture.
+  typeof data === 'string' || Array.isArray(data)
+    ? data
+    : Object.fromEntries(Object.entries(data).filter(([, member]) => member !== null));
+
 /** Grows with each 401 and 409 that was acted on. */
 let endings = 0;
 
@@ -182,7 +189,7 @@ async function send<Data extends object>(
     // A server that is just starting knows no path, and nothing of the first time.
     if (matter && !(isRepetition && statusCode === 404)) unanswered.delete(matter);
     const message = reply.message ?? '';
-    const data = (reply.data ?? {}) as Partial<Data>;
+    const data = withoutNulls(reply.data ?? {}) as Partial<Data>;
     // That of a question counts once the user goes on.
     const { as_read, warnings } = data as Doubts;
     if (typeof matter === 'object' && as_read && !warnings) savedSince.set(matter, as_read);

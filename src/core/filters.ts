@@ -54,7 +54,7 @@ export const withAllMarks = (groups: FilterGroup[]): FilterGroup[] =>
   }));
 
 export const chosenOption = ({ groups }: Filters) =>
-  groups.flatMap(({ filter_options = [] }) => filter_options).find(({ is_selected }) => is_selected);
+  groups.flatMap(({ filter_options }) => filter_options ?? []).find(({ is_selected }) => is_selected);
 
 export const hasOption = (filters: Filters) => chosenOption(filters) !== undefined;
 

@@ -85,14 +85,14 @@ const modeColors: Record<string, string> = {
   due: themeColors.orange,
 };
 
-export const PaymentMode = ({ mode = '' }: { mode?: string }) => (
+export const PaymentMode = ({ mode }: { mode?: string | null }) => (
   <View style={styles.mode}>
     <AtomText text="Mode: " theme="headline_4" />
     <AtomText
       text={mode}
       ellipsis
       fontProperty={FACT_FONT}
-      customStyles={{ color: modeColors[mode.toLowerCase()] ?? themeColors.dark, flexShrink: 1 }}
+      customStyles={{ color: modeColors[mode?.toLowerCase() ?? ''] ?? themeColors.dark, flexShrink: 1 }}
     />
   </View>
 );

@@ -37,7 +37,7 @@ export function ScrSaleViewCustomer() {
 function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['customer_id']> }) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, ({ customer, ...totals }) => {
+  const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, 'customer', ({ customer, ...totals }) => {
     if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
       store.dispatch(selectCustomer({ customer_id, ...customer, ...totals }));
     }
@@ -116,7 +116,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
         onOptions={isSomebody && customer && !removal.isDeleting ? () => setDrawer('actions') : undefined}
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
-        failure={data ? undefined : failure}
+        failure={failure}
         onTryAgain={tryAgain}
         tabs={tabs}
         selected={tab}

@@ -51,7 +51,7 @@ type Drawer = 'actions' | 'purchase' | null;
 
 function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) {
   const { parties } = ovStrings;
-  const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, ({ distributor, ...totals }) => {
+  const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, 'distributor', ({ distributor, ...totals }) => {
     if (distributor && store.getState().distributor.distributor_id === distributor_id) {
       store.dispatch(selectDistributor({ distributor_id, ...distributor, ...totals }));
     }
@@ -102,7 +102,7 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
         }
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
-        failure={data ? undefined : failure}
+        failure={failure}
         onTryAgain={tryAgain}
         tabs={[
           tabOf(PurTabId.purchase, parties.purchase),

@@ -23,9 +23,9 @@ const STARRED = 'Starred';
 
 /** What the back end offers to this kind of business; a category that is left without reports stays. */
 const offeredTo = (business_type_id: unknown, categories: ReportCategory[] = []) =>
-  categories.map(({ report_category_name, reports = [] }) => ({
+  categories.map(({ report_category_name, reports }) => ({
     report_category_name,
-    reports: reports
+    reports: (reports ?? [])
       .filter((report) => (business_type_id === 1 && report.is_retailer) || (business_type_id === 2 && report.is_distributor))
       .map((report): ReportDescriptor => ({ ...report, report_category_name })),
   }));

@@ -39,7 +39,7 @@ export function ScrPromoteOnSocialMedia({ route }: { route: { params?: { toScree
   const { data, failure, tryAgain } = useLoaded(getPosterTemplates, undefined);
   const [tab, setTab] = useState<1 | 2>(1);
   const [selected, setSelected] = useState<number>();
-  const templates = data?.templates;
+  const templates = data && (data.templates ?? []);
 
   const select = (template: PosterTemplate) => {
     setSelected(template.ad_template_id);
