@@ -1,5 +1,5 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
-import { showFailure } from '@/core/messages';
+import { NOT_AVAILABLE, showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { tellUser } from '@/core/userQuestion';
 import { interruptWith, rootNavigate } from '@/navigation/navigation';
@@ -101,7 +101,7 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
       signal: abort.signal,
     });
     // Nobody there knows the path: to ask again would change nothing.
-    if (response.status === 404) return { statuscode: 404, message: 'This is not available yet' };
+    if (response.status === 404) return { statuscode: 404, message: NOT_AVAILABLE };
     if (!response.ok) throw new Error(`HTTP status ${response.status}`);
     return response.json() as Promise<Reply>;
   };

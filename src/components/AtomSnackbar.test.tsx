@@ -5,7 +5,8 @@ import { act, fireEvent, render, renderHook, screen, within } from '@testing-lib
 import { screenAround } from '@test/screenAround';
 import { passTime } from '@test/passTime';
 
-import { byHand, hideMessage, showFailure, showOwnFailure, showSuccess, useSuccess } from '@/core/messages';
+import { useOwnFailure } from '@/core/hooks/useOwnFailure';
+import { byHand, hideMessage, NOT_AVAILABLE, showFailure, showOwnFailure, showSuccess, told, useSuccess } from '@/core/messages';
 
 import { AtomSnackbar } from './AtomSnackbar';
 import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
@@ -143,6 +144,14 @@ test('whoever tries again no longer reads what else had failed', async () => {
   await tell(() => showOwnFailure('No list'));
   await fireEvent.press(screen.getByText('Try Again'));
   expect(bar()).toBeNull();
+});
+
+test('that the back end cannot do it yet is told only where the user waits for the answer', async () => {
+  const { result } = await renderHook(() => [useOwnFailure(), useOwnFailure(true)]);
+  for (const [index, expected] of [undefined, NOT_AVAILABLE].entries()) {
+    await tell(() => result.current[index](NOT_AVAILABLE));
+    expect(told()?.text).toBe(expected);
+  }
 });
 
 test('a late success is told on its own screen only, and of settings not over a failure', async () => {

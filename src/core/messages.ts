@@ -26,6 +26,9 @@ type Message = {
 /** Where messages can be read: a screen, or a drawer over it. */
 export type MessagePlace = { screen: unknown; order: number };
 
+/** `fetchAPI` says it of a path that the back end does not have. */
+export const NOT_AVAILABLE = 'This is not available yet';
+
 const newest = createWatched<Message | undefined>(undefined);
 /** From the screen to the drawer on top. */
 let inFront: MessagePlace[] = [];

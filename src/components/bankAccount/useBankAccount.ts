@@ -37,7 +37,7 @@ async function findBranch(code: string): Promise<LookedUp<BankBranch>> {
  * `settle` for the branch.
  */
 export function useBankAccount({ account: given = NOTHING, branch }: { account?: BankAccount; branch?: BankBranch } = {}) {
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const { form, change, field } = useForm(given);
   const lookUp = useCodeLookUp(findBranch, { code: given.ifsc, found: branch }, ({ failure }) => {
     if (failure !== undefined) showOwnFailure(failure);

@@ -29,7 +29,7 @@ export function useLoaded<Query, Data extends object>(
   const key = JSON.stringify([query]);
   const [shown, setShown] = useState<{ key: string; data?: Partial<Data>; failure?: string }>();
   const { isSlow, ask } = useNewestReply();
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
 
   /** Silent: what is shown stays until the reply comes, and beside a failure. */
   const reload = () => {

@@ -122,7 +122,7 @@ export function usePagedList<Query, Row, Head = undefined>(
   query: Query,
   { reloadsOnFocus = true } = {},
 ): PagedList<Row, Head> {
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const queryText = JSON.stringify(query);
   const isInFront = useScreenFocus();
   const [shown, setShown] = useState<Shown<Row, Head>>(NOTHING);

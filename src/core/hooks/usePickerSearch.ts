@@ -25,7 +25,7 @@ export function usePickerSearch<Data extends object>(
   const field = useSearchField(firstText);
   const [shown, setShown] = useState({ text: '', data: {} as Partial<Data>, hasFailed: false });
   const { isSlow, ask } = useNewestReply();
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
 
   const search = (text: string) => {
     field.show(text);

@@ -60,7 +60,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddBankAccount);
   const stay = useStay();
   const saveAccount = useAccountSave();
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const bank = useCodeLookUp(findBank, { code: form.bank_branch_ifsc_code ?? '' }, ({ found, failure }) => {
     if (failure !== undefined) showOwnFailure(failure);
     if (found) change(found);

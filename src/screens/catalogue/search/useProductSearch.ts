@@ -14,7 +14,7 @@ export function useProductSearch(fromScreen: RouteName | undefined, onBatchScann
   const isSale = fromScreen === SalesScreens.ScrAddSales;
   const { found, show, take, fail, onChangeText } = useFoundProducts();
   const { isSlow, ask } = useNewestReply();
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
 
   const search = (text: string, isCode = false) => {
     if (!text) return;

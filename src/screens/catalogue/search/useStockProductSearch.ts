@@ -18,7 +18,7 @@ export function useStockProductSearch() {
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const { found, show, take, fail, onChangeText } = useFoundProducts();
   const { isSlow, ask } = useNewestReply();
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
 
   const search = (text: string, isCode = false) => {
     void ask(searchMedicines({ search_text: text }), ({ data, statusCode, message }) => {

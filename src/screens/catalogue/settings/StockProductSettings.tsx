@@ -46,7 +46,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const [hasFailed, setFailed] = useState(false);
   const [switched, setSwitched] = useState<ProductSettings>();
   const isLeaving = useRef(false);
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const showSuccess = useSuccess();
 
   const load = () =>

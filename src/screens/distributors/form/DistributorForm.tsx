@@ -58,7 +58,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     if (districtObj) change(inDistrict(districtObj));
   });
 
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const lookUp = useGstinLookUp((gstin, { statusCode, data, message }) => {
     if (statusCode === 200 && data.distributor) {
       return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));

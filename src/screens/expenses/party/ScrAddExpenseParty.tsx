@@ -61,7 +61,7 @@ function Form({ view, initiallyFilledInfo }: Params) {
     }
   });
 
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const lookUp = useGstinLookUp((_, { statusCode, data, message }) => {
     if (statusCode === 200 && data.distributor) return change(withRegistered(latestForm.current, data.distributor));
     change({ is_verified: false, isComposition: false });

@@ -22,7 +22,7 @@ export function ScrViewNotifications() {
   const [read, setRead] = useState<{ notices: Notice[]; at: number }>();
   const [hasFailed, setHasFailed] = useState(false);
   const { isSlow, ask } = useNewestReply();
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
 
   const load = () =>
     ask(getNotices(), ({ data, statusCode, message }) => {

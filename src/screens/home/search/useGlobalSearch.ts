@@ -13,7 +13,7 @@ export type Results = { text: string; found: Found; hasFailed: boolean };
 /** What each kind of search has found last. A reply fills the list that asked for it, whichever is in front by then. */
 export function useGlobalSearch() {
   const [results, setResults] = useState<Partial<Record<SearchType, Results>>>({});
-  const showOwnFailure = useOwnFailure();
+  const showOwnFailure = useOwnFailure(true);
   const requests = { 1: useNewestReply(), 2: useNewestReply(), 3: useNewestReply(), 4: useNewestReply() };
 
   const search = (text: string, type: SearchType) => {

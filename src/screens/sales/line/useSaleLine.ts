@@ -28,7 +28,7 @@ export type Opening = {
   product_index?: number;
 };
 
-type Owner = { onFailure: (message: string) => void; onNote: (message: string) => void };
+type Owner = { onFailure: (message: string, isRed?: boolean) => void; onNote: (message: string) => void };
 
 const hasStock = ({ is_in_stock, is_stock_in_out }: Product) => Boolean(is_in_stock && is_stock_in_out);
 
@@ -140,7 +140,7 @@ export function useSaleLine({ product: given, fromScreen, product_index }: Openi
 
   const refreshProduct = (known = product) => {
     void details.ask(getMedicineDetails(known.medicine_id, billAsked()), ({ statusCode, data, message }) => {
-      if (statusCode !== 200) return onNote(message);
+      if (statusCode !== 200) return onFailure(message, false);
       // The record of a product without batches has no expiry, and the one known may be of a batch that is gone.
       const fresh = { ...known, batch_expiry_date: undefined, ...data.product };
       const { min_sale_discount, max_sale_discount } = fresh;
