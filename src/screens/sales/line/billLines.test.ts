@@ -41,6 +41,8 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
   ['a pack and loose units', [[2, 1, 0]], [3, 1, 4], [[3, 0, 4], [1, 1, 0]], undefined],
   ['loose units of another batch, which has them', [[2, 1, 0]], [3, 0, 4], [[2, 1, 0], [3, 0, 4]], undefined],
   ['packs of another batch, which has them', [[1, 2, 0]], [2, 6, 0], [[1, 2, 0], [2, 6, 0]], undefined],
+  ['more packs than another batch has, which is beside', [[1, 1, 0]], [2, 7, 0], [[1, 2, 0], [2, 6, 0]], undefined],
+  ['more loose units than another batch has', [[1, 1, 0]], [3, 0, 5], [[1, 1, 1], [3, 0, 4]], undefined],
   ['all there is, with the last strips cut', [[1, 2, 0]], [3, 9, 0], [[3, 0, 4], [1, 2, 3], [2, 6, 3]], undefined],
   ['in one line, beside which the other stays', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 3, 0]], 0],
 ])('a product on the bill is billed again: %s', (_, billed, typed, expected, at) => {

@@ -1,21 +1,23 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
 import { quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import { withFreePacks, withFreePacksMoved, withOwnFreePacks } from './freePacks';
-import { fits, inWholePacks, packOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
+import { fits, inWholePacks, packOf, stockForLine, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
 
 /**
  * Which lines give way to `line`: the one being edited, or else all of its product, as what is typed is the new quantity of that.
- * Only another batch that has enough of it stands beside them.
+ * Another batch than theirs stands beside them, unless it has only loose units for the packs that are typed.
  */
 export function givingWay(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) {
   if (editedIndex !== undefined) return lines.slice(editedIndex, editedIndex + 1);
-  const isBeside = !lines.some(isOf(line.batch_id)) && fits(line, [], context);
+  const hasOnlyUnits = readAmount(line.qty_packs) > 0 && !stockForLine(line, context).number_of_packs;
+  const isBeside = !lines.some(isOf(line.batch_id)) && !hasOnlyUnits;
   return isBeside ? [] : lines.filter(({ stock_id }) => stock_id === line.stock_id);
 }
 

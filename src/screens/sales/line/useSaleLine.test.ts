@@ -112,6 +112,18 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
   expect(rates).toEqual([85, 93.5, 170, 85]);
 });
 
+test('a new line that comes back from a batch with a discount of its own costs what it did', async () => {
+  const offered = [{ ...batches[0]!, batch_sale_rate: 100 }, { ...batches[1]!, sale_transaction_item_discount: 8 }];
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: offered }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
+  });
+  const line = { ...product, ...offered[0], qty_packs: 2, sale_transaction_rate: 100, sale_transaction_item_discount: 0, typed: {} };
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  for (const batch of [offered[1], offered[0]]) await act(async () => result.current.changeBatch(batch, offered));
+  expect(result.current.line).toMatchObject({ qty_packs: 2, sale_transaction_rate: 100, sale_transaction_item_discount: 0 });
+});
+
 test('a product whose last batch was deleted meanwhile has no expiry any more', async () => {
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: [] }),

@@ -8,7 +8,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { useLineContext } from '@/core/sales/lineContext';
-import { areBilledAlike, isSaved, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { areBilledAlike, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
@@ -179,8 +179,9 @@ export function useSaleLine({ product: given, fromScreen, product_index }: Openi
     setLoadFailure(undefined);
     const isOf = (one: LineForm) => one.batch_id === batch.batch_id && areBilledAlike(one, batch);
     if (isOf(line)) return takeBatchesAgain(offered);
-    // Back from another batch, a saved line is as it was billed.
-    const next = (old: LineForm) => (isSaved(given) && isOf(given) ? { ...given, ...quantitiesOf(old) } : withOffer(old, batch, context, isEditing));
+    // Back from another batch, a line is as it was on the bill.
+    const next = (old: LineForm) =>
+      isEditing && isOf(given) ? withBatchesAgain({ ...given, ...quantitiesOf(old) }, offered, context) : withOffer(old, batch, context, isEditing);
     setLine((old) => ({ ...next(old), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
