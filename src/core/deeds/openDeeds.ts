@@ -98,8 +98,11 @@ export async function keepDeed(deed: OpenDeed) {
   await quietly(keyValueStore.set(ITEM + deed.id, JSON.stringify(deed)));
 }
 
-/** These speak of the session, of a missing right, or of a path that nobody knows, as a server that is just starting says, too. */
-const WITHOUT_A_LOOK = [401, 403, 404, 409];
+/**
+ * These speak of the session, or of a path that nobody knows, as a server that is just starting says, too. A missing right (403)
+ * comes after the look: what was carried out then is answered again.
+ */
+const WITHOUT_A_LOOK = [401, 404, 409];
 
 /** Whether a reply tells that it was not carried out. Sent again, it can be refused without a look at the first time. */
 export const isRefused = (reply: APIResponse<object>, isRepetition: boolean) =>

@@ -94,7 +94,7 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
   ['corrected on a line that loses every third answer', ['A', 'B', 'B'], ['answer', undefined, 'look', 'answer'], ['B']],
   ['corrected after a log-out elsewhere', ['A', 'B', 'B'], ['answer', 'session'], ['B']],
-  ['corrected while a right was missing', ['A', 'B', 'B'], ['answer', 'right'], ['B']],
+  ['corrected, as the first had never arrived and is refused by now', ['A', 'B'], ['request', 'right'], ['B']],
   ['corrected while the server was starting', ['A', 'B', 'B'], ['answer', 'path'], ['B']],
   ['corrected after it was doubted', ['A', 'B'], ['doubts', 'answer'], ['B']],
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
