@@ -9,9 +9,7 @@ config.resolver.assetExts.push('wasm');
 
 // Metro keeps the values of build settings inside its cached output, in a folder that clones share.
 // Without this a changed back-end address would be ignored until the cache is cleared.
-config.cacheVersion = JSON.stringify(
-  Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
-);
+config.cacheVersion = JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')));
 
 // Tests and measurements build variants of the application: ORVANTA_SWAP names files that take another's
 // place, as {"src/app/AppWrapper.tsx": "e2e/gallery/AppWrapper.tsx"}. No shipped build sets it.

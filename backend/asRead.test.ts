@@ -15,13 +15,17 @@ type Ask = (path: string, body?: Json) => Promise<Json>;
 async function openShop() {
   const [owner, employee] = [await server.openBusiness('9000000001'), await server.openBusiness('9000000101')];
   const permissions = ['purchase_view', 'expense_view', 'cash_and_bank_view', 'stock_edit'].map((permission_mapping) => ({
-    permission_mapping, is_permitted: true,
+    permission_mapping,
+    is_permitted: true,
   }));
   await owner.ask('node/app/business_user/update_user_permissions', {
-    permission_user_id: employee.business_user_id, permissions: [{ permissions }],
+    permission_user_id: employee.business_user_id,
+    permissions: [{ permissions }],
   });
   const { customer_id } = (await owner.ask('node/app/customers/sync_customer', { customer_name: 'Ravi Kumar' })).data;
-  const { stocks } = (await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
+  const { stocks } = (
+    await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })
+  ).data;
   const { stock_id } = stocks.find((stock: Json) => stock.stock_qty_packs > 20 && stock.expired_batches_count === 0);
   const [batch] = (await owner.ask('python/stock/get_stock_batches', { stock_id })).data.batches;
   const { non_cash_accounts } = (await owner.ask('python/cash_and_bank/get_pay_accs_summary')).data;
@@ -57,31 +61,70 @@ const cash = (payment_amount: number) => [{ payment_amount, payment_account_type
 const sold = ({ batch, customer_id }: Shop, qty_packs: number, payments: Json[] = [{}], more: Json = {}): Json => {
   const line = { ...batch, qty_packs, qty_units: 0, sale_transaction_rate: batch.batch_mrp, sale_transaction_item_discount: 0 };
   return {
-    customer_id, sale_with_gst: true, sale_invoice_date: today(), sale_invoice_amount: saleAmount([line as never], true, true),
-    products_sold: [line], return_adjustments: [], payments, ...more,
+    customer_id,
+    sale_with_gst: true,
+    sale_invoice_date: today(),
+    sale_invoice_amount: saleAmount([line as never], true, true),
+    products_sold: [line],
+    return_adjustments: [],
+    payments,
+    ...more,
   };
 };
 const bought = (purchase_transaction_quantity: number, more: Json = {}): Json => ({
-  distributor: { distributor_id: 2 }, purchase_with_gst: true, purchase_invoice_no: 'X 1', purchase_invoice_date: today(),
-  purchase_invoice_amount: purchase_transaction_quantity * 112, return_adjustments: [], payments: null,
-  products_purchased: [{
-    medicine_id: 1, batch_no: 'NEW1', batch_expiry_date: monthIn(24), batch_mrp: 140, batch_primary_pack: 10, batch_gst_rate: 12,
-    hsn_code: '30049099', purchase_transaction_rate: 100, purchase_transaction_quantity,
-  }],
+  distributor: { distributor_id: 2 },
+  purchase_with_gst: true,
+  purchase_invoice_no: 'X 1',
+  purchase_invoice_date: today(),
+  purchase_invoice_amount: purchase_transaction_quantity * 112,
+  return_adjustments: [],
+  payments: null,
+  products_purchased: [
+    {
+      medicine_id: 1,
+      batch_no: 'NEW1',
+      batch_expiry_date: monthIn(24),
+      batch_mrp: 140,
+      batch_primary_pack: 10,
+      batch_gst_rate: 12,
+      hsn_code: '30049099',
+      purchase_transaction_rate: 100,
+      purchase_transaction_quantity,
+    },
+  ],
   ...more,
 });
 const spent = (rate: number, more: Json = {}): Json => ({
-  products: [{ expense_item_name: 'Tea', expense_transaction_quantity: 1, expense_transaction_rate: rate }], party_id: 1,
-  expense_with_gst: false, expense_amount: rate, expense_round_off: 0, expense_no: '1', expense_category_id: 3, expense_date: today(),
-  payment_date: `${today()} 10:00:00`, business_payment_account_id: 1, ...more,
+  products: [{ expense_item_name: 'Tea', expense_transaction_quantity: 1, expense_transaction_rate: rate }],
+  party_id: 1,
+  expense_with_gst: false,
+  expense_amount: rate,
+  expense_round_off: 0,
+  expense_no: '1',
+  expense_category_id: 3,
+  expense_date: today(),
+  payment_date: `${today()} 10:00:00`,
+  business_payment_account_id: 1,
+  ...more,
 });
 
 const sale = {
-  add: 'python/sale/add_sale', edit: 'python/sale/edit_sale', remove: 'python/sale/delete_sale', read: detailsOf('python/sale/get_sale_details'),
+  add: 'python/sale/add_sale',
+  edit: 'python/sale/edit_sale',
+  remove: 'python/sale/delete_sale',
+  read: detailsOf('python/sale/get_sale_details'),
 };
-const noted = (sale_return_invoice_amount: number) => ({ credit_note_no: 'N 1', sale_return_date: today(), sale_return_invoice_amount });
+const noted = (sale_return_invoice_amount: number) => ({
+  credit_note_no: 'N 1',
+  sale_return_date: today(),
+  sale_return_invoice_amount,
+});
 const moved = (transaction_credit_account_id: number, transaction_amount: number) => ({
-  transaction_debit_account_id: 1, transaction_credit_account_id, transaction_amount, transaction_date: today(), is_adjustment_entry: false,
+  transaction_debit_account_id: 1,
+  transaction_credit_account_id,
+  transaction_amount,
+  transaction_date: today(),
+  is_adjustment_entry: false,
 });
 const page = { record_image_base64: `data:image/png;base64,${Buffer.from('page').toString('base64')}` };
 
@@ -102,42 +145,54 @@ const wholes: Record<string, Whole> = {
     told: /: invoiced instead of a challan, dated 2 Dec .*, due on 1 Jan, 2 other changes, ₹50 paid in cash\. Continue deletes that payment$/,
   },
   'a purchase': {
-    add: 'python/purchase/add_purchase', edit: 'python/purchase/edit_purchase', remove: 'python/purchase/delete_purchase',
+    add: 'python/purchase/add_purchase',
+    edit: 'python/purchase/edit_purchase',
+    remove: 'python/purchase/delete_purchase',
     read: detailsOf('python/purchase/get_purchase_details'),
     versions: () => [bought(5), bought(7, { purchase_invoice_date: '2026-12-02' }), bought(8)],
     told: /: dated 2 Dec instead of \d+ \w+, 7 packs instead of 5(\. Continue saves yours instead)?$/,
   },
   'an expense': {
-    add: 'node/app/expense/sync_expense', remove: 'node/app/expense/sync_expense', removal: { is_delete: true },
+    add: 'node/app/expense/sync_expense',
+    remove: 'node/app/expense/sync_expense',
+    removal: { is_delete: true },
     read: detailsOf('node/app/expense/get_expense_details'),
     versions: () => [spent(30), spent(300), spent(31)],
     told: /: at ₹300 instead of ₹30, ₹300 paid in cash instead of ₹30 paid in cash/,
   },
   'a credit note': {
-    add: 'node/app/payments/returns/sync_credit_note', remove: 'node/app/payments/returns/sync_credit_note',
+    add: 'node/app/payments/returns/sync_credit_note',
+    remove: 'node/app/payments/returns/sync_credit_note',
     removal: { ...noted(1), update_credit_note_mode: 'delete' },
     read: async (ask, ids, { customer_id }) => {
-      const list = await done(ask('python/customer/get_customer_transactions', { customer_id, view_by_id: 2, page_no: 1, search_text: '' }));
+      const list = await done(
+        ask('python/customer/get_customer_transactions', { customer_id, view_by_id: 2, page_no: 1, search_text: '' }),
+      );
       return list.sale_returns.find((row: Json) => row.sale_return_id === ids.sale_return_id);
     },
     versions: () => [noted(50), noted(70), noted(80)],
     told: /: ₹70 instead of ₹50(\. Continue saves yours instead)?$/,
   },
   'a transfer': {
-    add: 'python/cash_and_bank/add_pay_acc_transaction', edit: 'python/cash_and_bank/edit_pay_acc_transaction',
+    add: 'python/cash_and_bank/add_pay_acc_transaction',
+    edit: 'python/cash_and_bank/edit_pay_acc_transaction',
     remove: 'python/cash_and_bank/delete_pay_acc_transaction',
     read: async (ask, ids) => (await done(ask('python/cash_and_bank/get_pay_acc_transaction_detail', ids))).transaction,
     versions: ({ bank, wallet }) => [moved(bank, 50), moved(wallet, 50), moved(bank, 70)],
     told: /: to .+ instead of .+/,
   },
   'a prescription': {
-    add: 'node/app/sales/records/sync_prescription_records', remove: 'node/app/sales/records/sync_prescription_records', removal: { is_delete: true },
+    add: 'node/app/sales/records/sync_prescription_records',
+    remove: 'node/app/sales/records/sync_prescription_records',
+    removal: { is_delete: true },
     read: detailsOf('node/app/sales/records/get_record_images'),
     versions: () => [{ records: [page] }, { records: [page, page] }, { records: [page, page] }],
     told: /: 2 pages instead of 1(\. Continue saves yours instead)?$/,
   },
   'a payment': {
-    add: 'node/app/payments/add_payment', edit: 'node/app/payments/edit_payment', remove: 'node/app/payments/delete_payment',
+    add: 'node/app/payments/add_payment',
+    edit: 'node/app/payments/edit_payment',
+    remove: 'node/app/payments/delete_payment',
     read: detailsOf('node/app/payments/get_payment_details'),
     versions: async (shop) => {
       const { sale_id } = await done(shop.owner.ask(sale.add, sold(shop, 1)));
@@ -159,14 +214,21 @@ for (const [name, { add, edit = add, remove, removal, read, versions, told }] of
     const added = await done(one(add, { ...made, update_credit_note_mode: 'add', overwrite_warning: true }));
     const ids = idsOf(added);
     const readBy = async (ask: Ask) => (await read(ask, ids, shop)).as_read as Json;
-    const [toSave, toRemove] = [{ ...ids, update_credit_note_mode: 'edit' }, { customer_id, ...removal, ...ids }];
+    const [toSave, toRemove] = [
+      { ...ids, update_credit_note_mode: 'edit' },
+      { customer_id, ...removal, ...ids },
+    ];
     const seen = await readBy(one);
     assert.deepEqual(added.as_read, seen);
-    const changeBy = async (content: Json) => done(other(edit, { ...content, ...toSave, as_read: await readBy(other), overwrite_warning: true }));
+    const changeBy = async (content: Json) =>
+      done(other(edit, { ...content, ...toSave, as_read: await readBy(other), overwrite_warning: true }));
     await changeBy(changed);
 
     const questions: Json[] = [];
-    for (const [path, body] of [[edit, { ...made, ...toSave }], [remove, toRemove]] as const) {
+    for (const [path, body] of [
+      [edit, { ...made, ...toSave }],
+      [remove, toRemove],
+    ] as const) {
       for (const overwrite_warning of [false, true]) {
         const { statuscode, data } = await one(path, { ...body, as_read: seen, overwrite_warning });
         assert.equal(statuscode, 501);
@@ -192,22 +254,48 @@ for (const [name, { add, edit = add, remove, removal, read, versions, told }] of
 void test('a cheque that a colleague has cleared, or reverted, is not moved to another account unseen', async () => {
   const { owner, employee, customer_id, batch, bank, ...shop } = await openShop();
   const cheque = { cheque_no: '000123', cheque_date: today() };
-  await done(owner.ask(sale.add, sold({ owner, employee, customer_id, batch, bank, ...shop }, 1, [{ payment_amount: 20, payment_account_type_id: 0, cheque }])));
+  await done(
+    owner.ask(
+      sale.add,
+      sold({ owner, employee, customer_id, batch, bank, ...shop }, 1, [
+        { payment_amount: 20, payment_account_type_id: 0, cheque },
+      ]),
+    ),
+  );
   const days = { from_date: '2020-01-01T00:00:00Z', to_date: '2039-01-01T00:00:00Z' };
   const find = async (view_by_id: 1 | 2) => {
-    const { cheques } = await done(owner.ask('python/cash_and_bank/get_cheques', { view_by_id, cheque_filters: [], sort_filter: {}, search_text: '000123', ...days }));
+    const { cheques } = await done(
+      owner.ask('python/cash_and_bank/get_cheques', {
+        view_by_id,
+        cheque_filters: [],
+        sort_filter: {},
+        search_text: '000123',
+        ...days,
+      }),
+    );
     return cheques[0] as Json;
   };
   const change = (ask: Ask, mode: string, { cheque_id, as_read }: Json, business_payment_account_id?: number) =>
     ask('python/cash_and_bank/update_cheque_transaction', {
-      update_cheque_mode: mode, cheque_id, as_read, business_payment_account_id, transaction_date: today(),
+      update_cheque_mode: mode,
+      cheque_id,
+      as_read,
+      business_payment_account_id,
+      transaction_date: today(),
     });
   const open = await find(1);
   await done(change(employee.ask, 'add', open, bank));
   const asked = await change(owner.ask, 'add', open, 1);
-  assert.match(`${asked.statuscode} ${asked.data.warnings[0].warning}`, /^501 Nilesh .*: cleared through .*\. Continue saves yours instead$/);
+  assert.match(
+    `${asked.statuscode} ${asked.data.warnings[0].warning}`,
+    /^501 Nilesh .*: cleared through .*\. Continue saves yours instead$/,
+  );
   const removed = await owner.ask('python/cash_and_bank/delete_cheque', open);
-  assert.match(`${removed.statuscode} ${removed.message}`, /^500 Nilesh .* changed this at .*m\. Please revert the cheque/, 'nothing to ask');
+  assert.match(
+    `${removed.statuscode} ${removed.message}`,
+    /^500 Nilesh .* changed this at .*m\. Please revert the cheque/,
+    'nothing to ask',
+  );
 
   const cleared = await find(2);
   await done(change(employee.ask, 'delete', cleared));
@@ -219,11 +307,18 @@ void test('a cheque that a colleague has cleared, or reverted, is not moved to a
 void test('all doubts about a bill come at once, the same done on both phones is none, and a merge or a deleted prescription asks nothing', async () => {
   const shop = await openShop();
   const [one, other, { customer_id }] = [shop.owner.ask, shop.employee.ask, shop];
-  const bill = bought(5, { products_purchased: bought(5).products_purchased.map((line: Json) => ({ ...line, batch_expiry_date: '2020-01-01' })) });
+  const bill = bought(5, {
+    products_purchased: bought(5).products_purchased.map((line: Json) => ({ ...line, batch_expiry_date: '2020-01-01' })),
+  });
   const { purchase_id, as_read } = await done(one('python/purchase/add_purchase', { ...bill, overwrite_warning: true }));
-  await done(other('python/purchase/edit_purchase', { ...bill, purchase_id, purchase_invoice_no: 'X 2', overwrite_warning: true }));
+  await done(
+    other('python/purchase/edit_purchase', { ...bill, purchase_id, purchase_invoice_no: 'X 2', overwrite_warning: true }),
+  );
   const { data } = await one('python/purchase/edit_purchase', { ...bill, purchase_id, as_read });
-  assert.deepEqual(data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: |.* (?=\(batch)/, '')), ['numbered X 2 instead of X 1. Continue saves yours instead', '(batch NEW1) is Expired']);
+  assert.deepEqual(
+    data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: |.* (?=\(batch)/, '')),
+    ['numbered X 2 instead of X 1. Continue saves yours instead', '(batch NEW1) is Expired'],
+  );
 
   const sold1 = await done(one(sale.add, sold(shop, 1)));
   const paid = { ...sold(shop, 1, cash(50)), sale_id: sold1.sale_id };
@@ -233,7 +328,9 @@ void test('all doubts about a bill come at once, the same done on both phones is
   await done(other('node/app/customers/merge_customers', { customer_id: remains, merge_customer_id: customer_id }));
   const merged = await done(one(sale.edit, { ...paid, as_read: same.as_read }));
 
-  const { record_id } = await done(one('node/app/sales/records/sync_prescription_records', { customer_id: remains, records: [page] }));
+  const { record_id } = await done(
+    one('node/app/sales/records/sync_prescription_records', { customer_id: remains, records: [page] }),
+  );
   const treated = await done(one(sale.edit, { ...paid, record_id, as_read: merged.as_read }));
   await done(other('node/app/sales/records/sync_prescription_records', { customer_id: remains, record_id, is_delete: true }));
   await done(one(sale.edit, { ...paid, record_id, as_read: treated.as_read }));
@@ -249,11 +346,13 @@ type Fields = {
   typed: [other: Json, own: Json];
 };
 
-const among = (key: string, path: string, body: Json = {}) => async (ask: Ask, ids: Json, { customer_id }: Shop) => {
-  const data = await done(ask(path, { customer_id, search_text: '', ...body }));
-  const [[id, value]] = Object.entries(ids);
-  return ((key ? data[key] : data) as Json[]).find((row) => row[id] === value)!;
-};
+const among =
+  (key: string, path: string, body: Json = {}) =>
+  async (ask: Ask, ids: Json, { customer_id }: Shop) => {
+    const data = await done(ask(path, { customer_id, search_text: '', ...body }));
+    const [[id, value]] = Object.entries(ids);
+    return ((key ? data[key] : data) as Json[]).find((row) => row[id] === value)!;
+  };
 
 const fields: Record<string, Fields> = {
   'a customer': {
@@ -303,7 +402,11 @@ const fields: Record<string, Fields> = {
   },
   'a category': {
     save: 'python/stock/update_stock_category',
-    made: () => ({ category_name: 'Baby Care', stock_category_listed_online: false, category_image_url: page.record_image_base64 }),
+    made: () => ({
+      category_name: 'Baby Care',
+      stock_category_listed_online: false,
+      category_image_url: page.record_image_base64,
+    }),
     read: among('categories', 'python/stock/get_stock_categories'),
     typed: [{ category_discount: 7 }, { category_description: 'Food and creams' }],
   },
@@ -328,7 +431,15 @@ const fields: Record<string, Fields> = {
   },
 };
 
-for (const [name, { save, made, read, typed: [others, own] }] of Object.entries(fields)) {
+for (const [
+  name,
+  {
+    save,
+    made,
+    read,
+    typed: [others, own],
+  },
+] of Object.entries(fields)) {
   void test(`two who change different fields of ${name} lose nothing, and of the same one the last holds`, async () => {
     const shop = await openShop();
     // Who may do all that his colleagues may.
@@ -357,7 +468,10 @@ for (const [name, { save, made, read, typed: [others, own] }] of Object.entries(
 }
 
 void test('what was read of another record says nothing of what was typed', async () => {
-  const { owner: { ask }, customer_id } = await openShop();
+  const {
+    owner: { ask },
+    customer_id,
+  } = await openShop();
   const { customer_id: other, as_read } = await done(ask('node/app/customers/sync_customer', { customer_name: 'Meena' }));
   assert.notEqual(other, customer_id);
   await done(ask('node/app/customers/sync_customer', { customer_id, customer_name: 'Meena', as_read }));
@@ -367,8 +481,10 @@ void test('what was read of another record says nothing of what was typed', asyn
 void test('a picture that still stands in the form does not come back over the next one', async () => {
   const { owner } = await openShop();
   // All photos of a camera begin alike.
-  const photo = (text: string) => `data:image/jpeg;base64,${Buffer.from(`the same long head of every such file ${text}`).toString('base64')}`;
-  const save = async (category: Json) => done(owner.ask('python/stock/update_stock_category', { stock_category_listed_online: false, ...category }));
+  const photo = (text: string) =>
+    `data:image/jpeg;base64,${Buffer.from(`the same long head of every such file ${text}`).toString('base64')}`;
+  const save = async (category: Json) =>
+    done(owner.ask('python/stock/update_stock_category', { stock_category_listed_online: false, ...category }));
   const read = async (id: number) => {
     const { categories } = await done(owner.ask('python/stock/get_stock_categories'));
     return (categories as Json[]).find(({ business_stock_category_id }) => business_stock_category_id === id)!;
@@ -390,10 +506,19 @@ void test('a right that one admin took away stays so when another one saves his 
   const permission_user_id = employee.business_user_id;
   const { permissions, as_read } = await done(owner.ask('node/app/business_user/get_user_permissions', { permission_user_id }));
   const save = (changes: Json, more: Json = {}) => {
-    const decided = permissions.flatMap((group: Json) => group.permissions).map((permission: Json) => ({
-      ...permission, is_permitted: changes[permission.permission_mapping] ?? permission.is_permitted,
-    }));
-    return done(owner.ask('node/app/business_user/update_user_permissions', { permission_user_id, permissions: [{ permissions: decided }], ...more }));
+    const decided = permissions
+      .flatMap((group: Json) => group.permissions)
+      .map((permission: Json) => ({
+        ...permission,
+        is_permitted: changes[permission.permission_mapping] ?? permission.is_permitted,
+      }));
+    return done(
+      owner.ask('node/app/business_user/update_user_permissions', {
+        permission_user_id,
+        permissions: [{ permissions: decided }],
+        ...more,
+      }),
+    );
   };
   await save({ purchase_view: false });
   await save({ expense_view: false }, { as_read });

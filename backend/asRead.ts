@@ -64,8 +64,16 @@ function withUnseen({ fields, together = [], isPartial }: Form, body: Row, as_re
   // What belongs to the request alone is in no record.
   const names = Object.keys(fields).filter((name) => name in now && (!isPartial || name in body));
   const isTyped = (name: string) => !isSame(fields, name, shortened(body[name]), as_read[name]);
-  const typed = names.filter((name) => (together.find((group) => group.includes(name)) ?? [name]).some((of) => names.includes(of) && isTyped(of)));
-  return { ...body, ...only(now, names.filter((name) => !typed.includes(name))) };
+  const typed = names.filter((name) =>
+    (together.find((group) => group.includes(name)) ?? [name]).some((of) => names.includes(of) && isTyped(of)),
+  );
+  return {
+    ...body,
+    ...only(
+      now,
+      names.filter((name) => !typed.includes(name)),
+    ),
+  };
 }
 
 /** A save of single fields: two users who change different ones lose nothing. */
@@ -78,7 +86,9 @@ export const savesFields = <Fields extends Shape>(
     const as_read = body.as_read as Row | undefined;
     // A new record has none, and that of another one says nothing of this.
     const isOwn = as_read && (!id || (body[id] && Number(as_read[id] ?? body[id]) === Number(body[id])));
-    const merged = isOwn ? withUnseen(form, body, as_read, find({ ...context, body }, Number(body[id]))) : { ...body, as_read: undefined };
+    const merged = isOwn
+      ? withUnseen(form, body, as_read, find({ ...context, body }, Number(body[id])))
+      : { ...body, as_read: undefined };
     const request = isPartial ? (readGiven(fields, merged) as Read<Fields>) : readFields(fields, merged);
     const reply = handle(request, { ...context, body: merged });
     if (reply instanceof Reply) return reply;
@@ -91,7 +101,8 @@ type Doubts = { warnings?: { warning: string }[] };
 /** What "Continue" would do to the work of somebody else. */
 function lossOf(read: State, now: State, after: State | undefined) {
   const lost = now.payments.length - (after?.payments.length ?? 0);
-  if (lost > 0 && !isEqual(now.payments, read.payments)) return `. Continue deletes ${lost > 1 ? 'those payments' : 'that payment'}`;
+  if (lost > 0 && !isEqual(now.payments, read.payments))
+    return `. Continue deletes ${lost > 1 ? 'those payments' : 'that payment'}`;
   return after ? '. Continue saves yours instead' : '';
 }
 
@@ -131,5 +142,8 @@ export const savesWhole = <Fields extends Shape>(
     if (!isAsked && isEqual(after, now)) return save();
     const changed = `${changer}: ${changes.join(', ')}${lossOf(read!, now!, after)}`;
     const doubts = isAsked ? (tried.data as Doubts).warnings! : [];
-    return new Reply(501, 'Please check what was changed meanwhile', { warnings: [{ warning: changed }, ...doubts], as_read: now });
+    return new Reply(501, 'Please check what was changed meanwhile', {
+      warnings: [{ warning: changed }, ...doubts],
+      as_read: now,
+    });
   });

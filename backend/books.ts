@@ -6,12 +6,31 @@ import { Refusal } from './reply.ts';
  * shelf writes its entries here, in the transaction that writes the document, and every screen sums them up.
  */
 export type Book =
-  | 'customer' | 'distributor' | 'expense_party' | 'money' | 'cheques' | 'sales' | 'purchases' | 'expenses' | 'profit';
+  | 'customer'
+  | 'distributor'
+  | 'expense_party'
+  | 'money'
+  | 'cheques'
+  | 'sales'
+  | 'purchases'
+  | 'expenses'
+  | 'profit';
 
 /** A document can be written again: its old entries and movements then give way to the new ones. */
 type DocumentKind =
-  | 'opening_customer' | 'opening_distributor' | 'opening_account' | 'sale' | 'sale_return' | 'purchase'
-  | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing' | 'addition' | 'deletion';
+  | 'opening_customer'
+  | 'opening_distributor'
+  | 'opening_account'
+  | 'sale'
+  | 'sale_return'
+  | 'purchase'
+  | 'purchase_return'
+  | 'payment'
+  | 'expense'
+  | 'transfer'
+  | 'clearing'
+  | 'addition'
+  | 'deletion';
 
 export type BillKind = Exclude<DocumentKind, 'payment' | 'transfer' | 'clearing' | 'opening_account' | 'addition' | 'deletion'>;
 
@@ -53,8 +72,7 @@ export const THIS_MONTH = "date('now', '+5.5 hours', 'start of month')";
 /** Loose units that batches have gained or lost. */
 export type Changes = Map<number, number>;
 
-const add = (changes: Changes, batch_id: number, units: number) =>
-  changes.set(batch_id, (changes.get(batch_id) ?? 0) + units);
+const add = (changes: Changes, batch_id: number, units: number) => changes.set(batch_id, (changes.get(batch_id) ?? 0) + units);
 
 /** A batch that was sold before it was booked in may stand below 0, yet nothing may take more from it. */
 export function refuseShortages(records: Records, changes: Changes) {
@@ -99,7 +117,12 @@ export function deleteBatch(records: Records, batch_id: number, business_user_id
   const units = -quantityOf(records, batch_id);
   if (units !== 0) {
     records.insert('stock_movements', {
-      ...inPacks(records, batch_id, units), units, document_kind: 'deletion', document_id: batch_id, moved_on: today(), business_user_id,
+      ...inPacks(records, batch_id, units),
+      units,
+      document_kind: 'deletion',
+      document_id: batch_id,
+      moved_on: today(),
+      business_user_id,
     });
   }
   records.update('batches', { is_deleted: true }, 'batch_id', batch_id);
@@ -155,7 +178,16 @@ export function enter(
     records.run(
       `INSERT INTO ledger (entry_id, business_id, book, account_id, amount, entry_date, document_kind, document_id, bill_kind, bill_id)
        VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-      places.shift()?.entry_id, business_id, book, account_id, amount, date, kind, id, bill?.kind, bill?.id,
+      places.shift()?.entry_id,
+      business_id,
+      book,
+      account_id,
+      amount,
+      date,
+      kind,
+      id,
+      bill?.kind,
+      bill?.id,
     );
   }
   for (const { batch_id, packs, loose_units = 0 } of movements) {
@@ -166,7 +198,14 @@ export function enter(
     records.run(
       `INSERT INTO stock_movements (batch_id, packs, loose_units, units, document_kind, document_id, moved_on, business_user_id)
        VALUES (?, ?, ?, ?, ?, ?, ?, ?)`,
-      batch_id, packs, loose_units, units, kind, id, date, business_user_id,
+      batch_id,
+      packs,
+      loose_units,
+      units,
+      kind,
+      id,
+      date,
+      business_user_id,
     );
   }
   if (kind === 'purchase') correctDeletions(records, changes);
@@ -185,16 +224,14 @@ export function takeBack(records: Records, kind: DocumentKind, id: number, resiz
 }
 
 /** What a user sets by hand, as by counting the shelf. */
-export function correctStock(
-  records: Records,
-  batch_id: number,
-  units: number,
-  business_user_id?: number,
-  moved_on = today(),
-) {
+export function correctStock(records: Records, batch_id: number, units: number, business_user_id?: number, moved_on = today()) {
   if (units === 0) return;
   records.insert('stock_movements', {
-    ...inPacks(records, batch_id, units), units, document_kind: 'correction', moved_on, business_user_id,
+    ...inPacks(records, batch_id, units),
+    units,
+    document_kind: 'correction',
+    moved_on,
+    business_user_id,
   });
   refuseShortages(records, new Map([[batch_id, units]]));
 }
@@ -216,8 +253,7 @@ const sumOf = (records: Records, condition: string, ...values: (string | number)
   records.row<{ sum: number }>(`SELECT coalesce(sum(amount), 0) AS sum FROM ledger WHERE ${condition}`, ...values)!.sum;
 
 /** What is still open on a bill, in paise: above 0 the party has to pay it, below 0 the business. */
-export const dueOf = (records: Records, kind: BillKind, id: number) =>
-  sumOf(records, 'bill_kind = ? AND bill_id = ?', kind, id);
+export const dueOf = (records: Records, kind: BillKind, id: number) => sumOf(records, 'bill_kind = ? AND bill_id = ?', kind, id);
 
 /** What a party owes or an account holds, in paise. */
 export const balanceOf = (records: Records, business_id: number, book: Book, account_id = 0) =>

@@ -32,10 +32,18 @@ async function balances() {
   return { cash, bank, savings, wallet, cheques: open_cheques.open_cheques_total_balance as number };
 }
 const statement = async (business_payment_account_id: number, changes: Json = {}) =>
-  (await own('get_pay_acc_statement', {
-    page_no: 1, business_payment_account_id, statement_filters: [], sort_filter: {}, from_date: today(365), to_date: today(),
-    search_text: '', ...changes,
-  })).data;
+  (
+    await own('get_pay_acc_statement', {
+      page_no: 1,
+      business_payment_account_id,
+      statement_filters: [],
+      sort_filter: {},
+      from_date: today(365),
+      to_date: today(),
+      search_text: '',
+      ...changes,
+    })
+  ).data;
 
 const movement = (from: Json | null, to: Json | null, transaction_amount: number | string, changes: Json = {}) => ({
   transaction_debit_account_id: from?.business_payment_account_id ?? '',
@@ -93,10 +101,16 @@ void test('a deletion that leaves an account below zero, or its entries behind, 
 });
 
 const listCheques = async (view_by_id: 1 | 2) =>
-  (await own('get_cheques', {
-    view_by_id, cheque_filters: [], sort_filter: {}, search_text: '',
-    from_date: new Date(`${today()}T00:00+05:30`).toJSON(), to_date: new Date(`${today()}T23:59:59.999+05:30`).toJSON(),
-  })).data;
+  (
+    await own('get_cheques', {
+      view_by_id,
+      cheque_filters: [],
+      sort_filter: {},
+      search_text: '',
+      from_date: new Date(`${today()}T00:00+05:30`).toJSON(),
+      to_date: new Date(`${today()}T23:59:59.999+05:30`).toJSON(),
+    })
+  ).data;
 
 void test('a cheque becomes money once it is cleared, and a cheque again when that is reverted', async () => {
   const before = await balances();
@@ -106,7 +120,9 @@ void test('a cheque becomes money once it is cleared, and a cheque again when th
   const { cheque_id, transaction_amount: amount } = cheque;
   const clear = (account: Json) =>
     own('update_cheque_transaction', {
-      update_cheque_mode: 'add', cheque_id, business_payment_account_id: account.business_payment_account_id,
+      update_cheque_mode: 'add',
+      cheque_id,
+      business_payment_account_id: account.business_payment_account_id,
       transaction_date: `${today(40)} 10:00:00`,
     });
   await clear(cash);
@@ -123,7 +139,10 @@ void test('a cheque becomes money once it is cleared, and a cheque again when th
   await own('update_cheque_transaction', { update_cheque_mode: 'delete', cheque_id });
   assert.deepEqual(await balances(), before);
   const { cheques, cheque_stats } = (await listCheques(1)) as { cheques: Json[]; cheque_stats: Json };
-  assert.equal(cheque_stats.cheque_amount_sum, cheques.reduce((sum, row) => sum + (isReceived(row) ? 1 : -1) * row.transaction_amount, 0));
+  assert.equal(
+    cheque_stats.cheque_amount_sum,
+    cheques.reduce((sum, row) => sum + (isReceived(row) ? 1 : -1) * row.transaction_amount, 0),
+  );
 
   assert.equal((await own('delete_cheque', { cheque_id })).statuscode, 501);
   await own('delete_cheque', { cheque_id, overwrite_warning: true });
@@ -134,7 +153,14 @@ void test('a cheque becomes money once it is cleared, and a cheque again when th
 
 void test('a payment keeps its cleared cheque when it is saved again, and is neither changed nor deleted while the bank has moved its money', () => {
   const records = new Records(':memory:', sampleRecords);
-  type Cleared = { cheque_id: number; payment_id: number; party_id: number; account_id: number; bill_id: number; payment_amount: number };
+  type Cleared = {
+    cheque_id: number;
+    payment_id: number;
+    party_id: number;
+    account_id: number;
+    bill_id: number;
+    payment_amount: number;
+  };
   const cleared = records.row<Cleared>(
     `SELECT cheque_id, payment_id, party_id, transaction_debit_account_id AS account_id, bill_id, payment_amount
      FROM account_transactions JOIN cheques USING (cheque_id) JOIN payments p USING (payment_id)
@@ -145,15 +171,32 @@ void test('a payment keeps its cleared cheque when it is saved again, and is nei
   const held = () => [balanceOf(records, 1, 'money', account_id), balanceOf(records, 1, 'cheques', cheque_id)];
   const [before] = held();
   const bill = { kind: 'purchase', id: bill_id } as const;
-  const cheque = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string }>('SELECT * FROM cheques WHERE cheque_id = ?', cheque_id)!;
+  const cheque = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string }>(
+    'SELECT * FROM cheques WHERE cheque_id = ?',
+    cheque_id,
+  )!;
   const save = (amount: number) =>
-    savePayment(records, { business_id: 1, business_user_id: 1 }, {
-      payment_id, party_id, is_incoming: false, party_book: 'distributor', settled: [{ ...bill, amount }], initialBill: bill,
-      details: {
-        payment_amount: amount / 100, payment_date: null, business_payment_account_id: null,
-        transaction_utr: null, transaction_remarks: null, transaction_records: null, cheque,
+    savePayment(
+      records,
+      { business_id: 1, business_user_id: 1 },
+      {
+        payment_id,
+        party_id,
+        is_incoming: false,
+        party_book: 'distributor',
+        settled: [{ ...bill, amount }],
+        initialBill: bill,
+        details: {
+          payment_amount: amount / 100,
+          payment_date: null,
+          business_payment_account_id: null,
+          transaction_utr: null,
+          transaction_remarks: null,
+          transaction_records: null,
+          cheque,
+        },
       },
-    });
+    );
   save(cleared.payment_amount);
   assert.deepEqual(held(), [before, 0]);
   assert.throws(() => save(cleared.payment_amount - 100), /is cleared/);

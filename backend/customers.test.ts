@@ -27,8 +27,13 @@ void test('a save replaces the whole record; an opening balance is owed', async 
   // 36 today.
   const born = `${Number(today().slice(0, 4)) - 36}${today().slice(4)}`;
   const zoya = {
-    customer_name: 'Zoya Irani', customer_mobile_number: '9800012345', customer_dob: born, customer_gender: 'Female',
-    customer_opening_balance: '1200.50', customer_opening_balance_date: '2026-04-01', customer_discount: '5',
+    customer_name: 'Zoya Irani',
+    customer_mobile_number: '9800012345',
+    customer_dob: born,
+    customer_gender: 'Female',
+    customer_opening_balance: '1200.50',
+    customer_opening_balance_date: '2026-04-01',
+    customer_discount: '5',
   };
   const customer_id = await add(zoya);
   const { customer, customer_total_net } = await details(customer_id);
@@ -64,7 +69,10 @@ void test('a known person is found however his name and number are written, by w
     }
   }
   const patients = await ask('node/app/customers/search_patients', { customer_id, search_text: '+91 98000 77143' });
-  assert.deepEqual(patients.data.patients.map(({ patient_name }: Json) => patient_name), ['Ona Rao']);
+  assert.deepEqual(
+    patients.data.patients.map(({ patient_name }: Json) => patient_name),
+    ['Ona Rao'],
+  );
 });
 
 void test('the empty search begins with the cash sale, a merge search has neither it nor the customer himself', async () => {
@@ -83,7 +91,10 @@ void test('merged and converted customers hand over what they owe, and nothing g
     await add({ customer_name: 'Aab Merged', ...opening(20) }),
     await add({ customer_name: 'Aac Converted', customer_gender: 'Male', customer_dob: '2020-01-01', ...opening(3) }),
   ];
-  assert.match((await ask('node/app/customers/merge_customers', { customer_id: stays, merge_customer_id: stays })).message, /another/);
+  assert.match(
+    (await ask('node/app/customers/merge_customers', { customer_id: stays, merge_customer_id: stays })).message,
+    /another/,
+  );
   await ask('node/app/customers/merge_customers', { customer_id: stays, merge_customer_id: merged });
   assert.equal((await details(stays)).customer_total_net, 120);
   assert.deepEqual(await search('Aab Merged'), []);

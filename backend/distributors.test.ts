@@ -20,7 +20,8 @@ async function openShop() {
   const search = async (search_text: string, extra: Json = {}): Promise<Json[]> =>
     (await ask('python/distributor/get_master_distributors', { search_text, hasPurchase: true, ...extra })).data.distributors;
   const list = async (distributor_id: number, view_by_id: number): Promise<Json> =>
-    (await ask('python/distributor/get_distributor_transactions', { distributor_id, view_by_id, page_no: 1, search_text: '' })).data;
+    (await ask('python/distributor/get_distributor_transactions', { distributor_id, view_by_id, page_no: 1, search_text: '' }))
+      .data;
   return { ask, details, save, search, list };
 }
 
@@ -60,7 +61,11 @@ void test('whoever is searched for by name is found in any district; the own one
 
 void test('a distributor is found by his number, however it is written, by whoever looks for him', async () => {
   const { ask, save, search } = await openShop();
-  const { distributor } = await save({ distributor_name: 'Vanya Agencies', district_id: 1, distributor_mobile_number: '+91 98111-11171' });
+  const { distributor } = await save({
+    distributor_name: 'Vanya Agencies',
+    district_id: 1,
+    distributor_mobile_number: '+91 98111-11171',
+  });
   const party = { party_name: 'Vanya Rents', party_contact: '98111 11171', district_id: 1 };
   const { party_id } = (await ask('node/app/expense/sync_expense_party', party)).data.party;
   const page = { page_no: 1, distributor_filters: [], sort_filter: {} };
@@ -68,28 +73,40 @@ void test('a distributor is found by his number, however it is written, by whoev
     const listed = await ask('python/distributor/get_distributors', { ...page, search_text });
     const everywhere = await ask('node/app/search/global_search', { search_text, search_type_id: 3 });
     for (const found of [await search(search_text), listed.data.distributors, everywhere.data.parties]) {
-      assert.deepEqual(found.map(({ distributor_id }: Json) => distributor_id), [distributor.distributor_id], search_text);
+      assert.deepEqual(
+        found.map(({ distributor_id }: Json) => distributor_id),
+        [distributor.distributor_id],
+        search_text,
+      );
     }
     const paid = await ask('node/app/expense/get_expense_parties', { search_text, expense_with_gst: false });
-    assert.deepEqual(paid.data.expense_parties.map((found: Json) => found.party_id), [party_id], search_text);
+    assert.deepEqual(
+      paid.data.expense_parties.map((found: Json) => found.party_id),
+      [party_id],
+      search_text,
+    );
   }
 });
 
 void test('a save replaces the whole record; what was owed at the beginning is a bill to pay', async () => {
   const { details, save, list } = await openShop();
   const typed = {
-    distributor_name: 'Typed by Hand', district_id: 1, distributor_mobile_number: '9800012345', distributor_gstin: '',
-    distributor_opening_balance: 2500, distributor_opening_balance_date: '2026-04-01',
+    distributor_name: 'Typed by Hand',
+    district_id: 1,
+    distributor_mobile_number: '9800012345',
+    distributor_gstin: '',
+    distributor_opening_balance: 2500,
+    distributor_opening_balance_date: '2026-04-01',
   };
   const { distributor } = await save(typed);
   const { distributor_total_net, distributor_purchase_due } = await details(distributor.distributor_id);
-  assert.deepEqual([distributor_total_net, distributor_purchase_due, distributor.distributor_opening_balance], [-2500, -2500, 2500]);
+  assert.deepEqual(
+    [distributor_total_net, distributor_purchase_due, distributor.distributor_opening_balance],
+    [-2500, -2500, 2500],
+  );
   const { purchases, purchase_count } = await list(distributor.distributor_id, 0);
   assert.equal(purchase_count, 1);
-  assert.deepEqual(
-    [purchases[0].is_opening_balance, purchases[0].payable_amount, purchases[0].balance_due],
-    [true, 2500, -2500],
-  );
+  assert.deepEqual([purchases[0].is_opening_balance, purchases[0].payable_amount, purchases[0].balance_due], [true, 2500, -2500]);
 
   const { distributor_opening_balance: _, distributor_mobile_number: __, ...cleared } = distributor;
   const { distributor: changed } = await save(cleared);
@@ -117,10 +134,16 @@ void test('a merged distributor hands over bills, returns, payments and drafts',
   const sum = (await details(1)).distributor_total_net;
   assert.equal(Math.round(sum * 100), Math.round((owed + toFirst) * 100));
   // Two opening balances become one bill.
-  assert.deepEqual(await counts(1), first.map((count, index) => count + second[index] - (index === 0 ? 1 : 0)));
+  assert.deepEqual(
+    await counts(1),
+    first.map((count, index) => count + second[index] - (index === 0 ? 1 : 0)),
+  );
   const [draft] = (await ask('node/purchase/get_purchase_draft')).data.drafts;
   assert.equal(draft.purchase_detail.distributor_detail.distributor_id, 1);
-  assert.equal((await search('')).some(({ distributor_id }) => distributor_id === 2), false);
+  assert.equal(
+    (await search('')).some(({ distributor_id }) => distributor_id === 2),
+    false,
+  );
 });
 
 void test('a debit note made on the phone changes the balance until it is deleted; one from the desktop stays', async () => {

@@ -18,8 +18,8 @@ async function openShop() {
     (await ask('node/app/customers/search_patients', { customer_id, search_text })).data.patients;
   const sync = (request: Json) => ask('node/app/sales/records/sync_prescription_records', request);
   const history = async (customer_id: number, patient_id: number | null, search_text = ''): Promise<Json[]> =>
-    (await ask('node/app/customers/get_customer_prescription_history', { customer_id, patient_id, search_text, ...month }))
-      .data.prescription_list;
+    (await ask('node/app/customers/get_customer_prescription_history', { customer_id, patient_id, search_text, ...month })).data
+      .prescription_list;
   return { ask, add, patients, sync, history };
 }
 
@@ -28,24 +28,47 @@ void test('a doctor is found in his district; a registration number stands for o
   const search = async (search_text: string, district_id?: number): Promise<Json[]> =>
     (await ask('python/doctor/search_doctors', { search_text, district_id })).data.doctors;
   const { district_id } = (await search(''))[0];
-  const doctor = { district_id, doctor_name: 'Zubin Zaveri', doctor_reg_no: 'ZZ 1', mobile_no: '9800055012', commission: '7.5', is_commission_on_profit: true };
+  const doctor = {
+    district_id,
+    doctor_name: 'Zubin Zaveri',
+    doctor_reg_no: 'ZZ 1',
+    mobile_no: '9800055012',
+    commission: '7.5',
+    is_commission_on_profit: true,
+  };
   const { data } = await ask('python/doctor/sync_doctor', doctor);
   assert.equal(data.doctor.doctor_name, 'Zubin Zaveri');
-  assert.deepEqual((await search('dr. zubin', district_id)).map(({ commission }) => commission), [7.5]);
+  assert.deepEqual(
+    (await search('dr. zubin', district_id)).map(({ commission }) => commission),
+    [7.5],
+  );
   assert.deepEqual(await search('zubin', district_id + 1), []);
 
   for (const typed of ['Dr.Zubin  Zaveri', '+91 98000 55012']) {
-    assert.deepEqual((await search(typed)).map(({ doctor_name }) => doctor_name), ['Zubin Zaveri'], typed);
+    assert.deepEqual(
+      (await search(typed)).map(({ doctor_name }) => doctor_name),
+      ['Zubin Zaveri'],
+      typed,
+    );
   }
 
   const { doctor_id } = data.doctor;
   await ask('python/doctor/sync_doctor', { ...doctor, doctor_id, commission: '' });
-  assert.deepEqual((await search('zubin')).map(({ commission }) => commission), [null]);
+  assert.deepEqual(
+    (await search('zubin')).map(({ commission }) => commission),
+    [null],
+  );
   const stranger = await ask('python/doctor/sync_doctor', { ...doctor, doctor_id: 1, doctor_reg_no: '' });
   assert.match(stranger.message, /whom this business has added/);
 
-  assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_name: 'Other', doctor_reg_no: 'zz1' })).message, /Zubin Zaveri already/);
-  assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_reg_no: '', commission: 101 })).message, /commission must be/);
+  assert.match(
+    (await ask('python/doctor/sync_doctor', { ...doctor, doctor_name: 'Other', doctor_reg_no: 'zz1' })).message,
+    /Zubin Zaveri already/,
+  );
+  assert.match(
+    (await ask('python/doctor/sync_doctor', { ...doctor, doctor_reg_no: '', commission: 101 })).message,
+    /commission must be/,
+  );
   for (let time = 0; time < 2; time++) {
     assert.equal((await ask('python/doctor/sync_doctor', { ...doctor, doctor_reg_no: '' })).statuscode, 200);
   }
@@ -80,7 +103,8 @@ void test('a prescription belongs to one patient, keeps its stored pages and goe
   const person = { customer_id, patient_id };
 
   assert.equal((await sync({ ...person, records: [] })).statuscode, 500);
-  const { record_id } = (await sync({ ...person, records: [{ record_image_base64: picture }, { record_image_base64: picture }] })).data;
+  const { record_id } = (await sync({ ...person, records: [{ record_image_base64: picture }, { record_image_base64: picture }] }))
+    .data;
   const [{ record_image_urls: pages, uploaded_date }] = await history(customer_id, patient_id);
   assert.equal(pages.length, 2);
   assert.deepEqual(await history(customer_id, 0), []);
@@ -96,7 +120,10 @@ void test('a prescription belongs to one patient, keeps its stored pages and goe
   await ask('node/app/customers/convert_patients_to_customers', { customer_id, converting_patients: [{ patient_id }] });
   const found = (await ask('node/app/customers/search_customers', { search_text: 'rumi', show_patient: true })).data.customers;
   assert.equal(found.length, 1);
-  assert.deepEqual((await history(found[0].customer_id, 0)).map((row) => row.record_id), [record_id]);
+  assert.deepEqual(
+    (await history(found[0].customer_id, 0)).map((row) => row.record_id),
+    [record_id],
+  );
 
   // Merged and made a patient again he still has it.
   await ask('node/app/customers/convert_customers_to_patients', {

@@ -94,7 +94,5 @@ export const forBusiness =
     if (body.business_id !== undefined && body.business_id !== null && Number(body.business_id) !== login.business_id) {
       throw new Refusal('business_id must be the business of access_token');
     }
-    return withinRights(path, { records, login, body }, () =>
-      asReply(handle(readFields(shape, body), { records, login, body })),
-    );
+    return withinRights(path, { records, login, body }, () => asReply(handle(readFields(shape, body), { records, login, body })));
   };

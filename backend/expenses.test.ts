@@ -32,10 +32,16 @@ async function figures() {
   };
 }
 
-const line = { expense_item_name: 'LED Bulb', expense_transaction_quantity: 1, expense_transaction_rate: 99.99, expense_gst_rate: 18 };
+const line = {
+  expense_item_name: 'LED Bulb',
+  expense_transaction_quantity: 1,
+  expense_transaction_rate: 99.99,
+  expense_gst_rate: 18,
+};
 const partyWith = async (isRegistered: boolean): Promise<number> =>
-  ((await own('get_expense_parties', { search_text: '', expense_with_gst: isRegistered })).data.expense_parties as Json[])
-    .find(({ party_gstin }) => Boolean(party_gstin) === isRegistered)!.party_id;
+  ((await own('get_expense_parties', { search_text: '', expense_with_gst: isRegistered })).data.expense_parties as Json[]).find(
+    ({ party_gstin }) => Boolean(party_gstin) === isRegistered,
+  )!.party_id;
 async function request(changes: Json = {}) {
   return {
     products: [line],
@@ -83,7 +89,9 @@ void test('an expense leaves the account that paid it, moves with its changes, a
   const clear = async (update_cheque_mode: 'add' | 'delete') => {
     const { payment } = (await own('get_expense_details', { expense_id })).data;
     return ask('python/cash_and_bank/update_cheque_transaction', {
-      update_cheque_mode, cheque_id: payment.cheque.cheque_id, business_payment_account_id: bank,
+      update_cheque_mode,
+      cheque_id: payment.cheque.cheque_id,
+      business_payment_account_id: bank,
       transaction_date: `${today()} 10:00:00`,
     });
   };
@@ -139,7 +147,9 @@ void test('refuses what does not add up, and numbers each expense once', async (
 });
 
 void test('expenses are found by party and by category, narrowed, ordered and in pages', async () => {
-  const { generic_filters, sort_filters } = (await ask('python/expense/get_expense_filters', { by_parties: true, for_party: true })).data;
+  const { generic_filters, sort_filters } = (
+    await ask('python/expense/get_expense_filters', { by_parties: true, for_party: true })
+  ).data;
   const page = { search_text: '', page_no: 1, expense_filters: [], sort_filter: {} };
   const { expense_parties } = (await own('get_expense_by_parties', { ...page, search_text: 'tea stall' })).data;
   assert.equal(expense_parties.length, 1);
@@ -151,7 +161,10 @@ void test('expenses are found by party and by category, narrowed, ordered and in
   const third = await rows({ page_no: 3 });
   assert.ok(third.length >= 5 && third.length < 20);
   const sorted = await rows({ sort_filter: sort_filters.find((sort: Json) => sort.sort_alias === 'Amount: High to Low') });
-  assert.deepEqual(sorted.map((row) => row.expense_amount), sorted.map((row) => row.expense_amount).sort((a, b) => b - a));
+  assert.deepEqual(
+    sorted.map((row) => row.expense_amount),
+    sorted.map((row) => row.expense_amount).sort((a, b) => b - a),
+  );
   const mark = (alias: string) =>
     (generic_filters as Json[]).map((group) => ({
       ...group,

@@ -10,7 +10,10 @@ const ABBREVIATIONS = /\b(cin|fssai|gst|gstin|hsn|ifsc|micr|mrp|pan|upi|utr)\b/g
 /** A text was typed by somebody, who knows no names of fields: a batch's MRP is called so. An id is never typed. */
 function nameFor(field: string, value: unknown) {
   if (typeof value !== 'string' || /_ids?$/.test(field)) return field;
-  const plain = field.replaceAll('_', ' ').replace(/ no$/, ' number').replace(/^(batch( net)?|\w+ transaction) (?!number|expiry)/, '');
+  const plain = field
+    .replaceAll('_', ' ')
+    .replace(/ no$/, ' number')
+    .replace(/^(batch( net)?|\w+ transaction) (?!number|expiry)/, '');
   const words = plain.replace(ABBREVIATIONS, (word) => word.toUpperCase());
   return words[0].toUpperCase() + words.slice(1);
 }
@@ -55,7 +58,10 @@ function plainPhone(typed: string) {
 
 /** By what people are searched for, as they are kept. A number is found while it is typed, also after a 0. */
 export const soughtPerson: Reader<string> = (value) =>
-  plainPhone(text(value)).replace(/^0(?=[6-9])/, '').trim().replace(/\s+/g, ' ');
+  plainPhone(text(value))
+    .replace(/^0(?=[6-9])/, '')
+    .trim()
+    .replace(/\s+/g, ' ');
 
 /** Typed numbers arrive as text; one with grouping commas would be read wrongly by a real service. */
 export const number: Reader<number> = (value) => {
@@ -71,13 +77,15 @@ export const wholeNumber: Reader<number> = (value) => {
 };
 
 /** For what users type themselves: they are told what to enter, not the name of the field. */
-export const orSay = <Value>(reader: Reader<Value>, message: string): Reader<Value> => (value) => {
-  try {
-    return reader(value);
-  } catch {
-    throw new Refusal(message);
-  }
-};
+export const orSay =
+  <Value>(reader: Reader<Value>, message: string): Reader<Value> =>
+  (value) => {
+    try {
+      return reader(value);
+    } catch {
+      throw new Refusal(message);
+    }
+  };
 
 export const countFromOne: Reader<number> = (value) => {
   const read = wholeNumber(value);
@@ -104,22 +112,28 @@ export const record: Reader<Record<string, unknown>> = (value) => {
   return value as Record<string, unknown>;
 };
 
-export const list = <Value>(reader: Reader<Value>): Reader<Value[]> => (value) => {
-  if (!Array.isArray(value)) throw 'a list';
-  return value.map((entry) => reader(entry));
-};
+export const list =
+  <Value>(reader: Reader<Value>): Reader<Value[]> =>
+  (value) => {
+    if (!Array.isArray(value)) throw 'a list';
+    return value.map((entry) => reader(entry));
+  };
 
-export const oneOf = <Value extends string | number>(...allowed: Value[]): Reader<Value> => (value) => {
-  const match = allowed.find((choice) => choice === value);
-  if (match === undefined) throw `one of ${allowed.join(', ')}`;
-  return match;
-};
+export const oneOf =
+  <Value extends string | number>(...allowed: Value[]): Reader<Value> =>
+  (value) => {
+    const match = allowed.find((choice) => choice === value);
+    if (match === undefined) throw `one of ${allowed.join(', ')}`;
+    return match;
+  };
 
-export const digits = (count: number): Reader<string> => (value) => {
-  const read = typeof value === 'number' ? String(value) : value;
-  if (typeof read !== 'string' || !/^\d+$/.test(read) || read.length !== count) throw `${count} digits`;
-  return read;
-};
+export const digits =
+  (count: number): Reader<string> =>
+  (value) => {
+    const read = typeof value === 'number' ? String(value) : value;
+    if (typeof read !== 'string' || !/^\d+$/.test(read) || read.length !== count) throw `${count} digits`;
+    return read;
+  };
 
 export const mobileNumber: Reader<string> = (value) => {
   const read = String(value);
@@ -133,8 +147,10 @@ export const emailAddress: Reader<string> = (value) => {
 };
 
 /** The member may be left out. */
-export const optional = <Value>(reader: Reader<Value>): Reader<Value | undefined> => (value) =>
-  value === undefined ? undefined : reader(value);
+export const optional =
+  <Value>(reader: Reader<Value>): Reader<Value | undefined> =>
+  (value) =>
+    value === undefined ? undefined : reader(value);
 
 /** For requests that change what they name and nothing else: only the members that the body has. */
 export function readGiven<Value>(shape: Record<string, Reader<Value>>, body: Record<string, unknown>): Record<string, Value> {
@@ -143,8 +159,10 @@ export function readGiven<Value>(shape: Record<string, Reader<Value>>, body: Rec
 }
 
 /** A field that the user may leave empty. */
-export const emptyOr = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
-  value === undefined || value === null || value === '' ? null : reader(value);
+export const emptyOr =
+  <Value>(reader: Reader<Value>): Reader<Value | null> =>
+  (value) =>
+    value === undefined || value === null || value === '' ? null : reader(value);
 
 /** A typed figure; an empty one counts as 0. */
 export const amount: Reader<number> = (value) => emptyOr(number)(value) ?? 0;
@@ -156,5 +174,7 @@ export const anyText: Reader<string> = (value) => emptyOr(text)(value) ?? '';
 export const phoneNumber: Reader<string> = (value) => plainPhone(anyText(typeof value === 'number' ? String(value) : value));
 
 /** The member may be left out or null. */
-export const nullable = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
-  value === undefined || value === null ? null : reader(value);
+export const nullable =
+  <Value>(reader: Reader<Value>): Reader<Value | null> =>
+  (value) =>
+    value === undefined || value === null ? null : reader(value);

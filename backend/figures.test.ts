@@ -19,19 +19,24 @@ async function openShop(mobile_number: string) {
   const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
   /** Batches of products that can be sold. */
   const batches = async (): Promise<Json[]> => {
-    const { stocks } = (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
+    const { stocks } = (
+      await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })
+    ).data;
     const sound = (stocks as Json[]).filter((stock) => stock.stock_qty_packs > 6 && stock.expired_batches_count === 0);
-    return Promise.all(sound.map(async ({ stock_id, medicine_name }) => {
-      const [batch] = (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
-      return { ...batch, medicine_name };
-    }));
+    return Promise.all(
+      sound.map(async ({ stock_id, medicine_name }) => {
+        const [batch] = (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
+        return { ...batch, medicine_name };
+      }),
+    );
   };
   return { ask, report, home, batches, customer_id: customers[1].customer_id as number };
 }
 
 /** What an amount or a row of amounts says, in paise. */
 const paise = (text: unknown) => Math.round(Number(String(text).replace(/[₹,]/g, '')) * 100);
-const sumOf = (rows: Json[], ...columns: string[]) => columns.map((column) => rows.reduce((sum, row) => sum + paise(row[column]), 0));
+const sumOf = (rows: Json[], ...columns: string[]) =>
+  columns.map((column) => rows.reduce((sum, row) => sum + paise(row[column]), 0));
 
 void test('one bill shows the same GST on the phone, on paper and in each report', async () => {
   for (const mobile_number of ['9000000001', '9000000102']) {
@@ -39,21 +44,37 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const isRetailer = mobile_number === '9000000001';
     const day = '2020-02-01';
     const products_sold = (await batches()).slice(0, 5).map(({ batch_id, batch_gst_rate, batch_primary_pack }, index) => ({
-      batch_id, batch_gst_rate, batch_primary_pack, qty_packs: 1 + (index % 2), qty_units: index === 3 ? 7 : 0, sale_transaction_quantity: 1 + (index % 2),
-      sale_transaction_rate: 17.37 + index * 3.11, sale_transaction_item_discount: index, sale_scheme_percent: null,
+      batch_id,
+      batch_gst_rate,
+      batch_primary_pack,
+      qty_packs: 1 + (index % 2),
+      qty_units: index === 3 ? 7 : 0,
+      sale_transaction_quantity: 1 + (index % 2),
+      sale_transaction_rate: 17.37 + index * 3.11,
+      sale_transaction_item_discount: index,
+      sale_scheme_percent: null,
     }));
     const add = async (sale_with_gst: boolean): Promise<Json> => {
       const { data, message } = await ask('python/sale/add_sale', {
-        customer_id, sale_with_gst, sale_is_challan: false, sale_invoice_date: day, products_sold, return_adjustments: [],
-        sale_invoice_amount: saleAmount(products_sold, isRetailer, sale_with_gst), payments: [{ payment_account_type_id: null }],
+        customer_id,
+        sale_with_gst,
+        sale_is_challan: false,
+        sale_invoice_date: day,
+        products_sold,
+        return_adjustments: [],
+        sale_invoice_amount: saleAmount(products_sold, isRetailer, sale_with_gst),
+        payments: [{ payment_account_type_id: null }],
       });
       assert.ok(data.sale_id, message);
       return data;
     };
     const totalsOf = async ({ sale_id }: Json) => {
-      const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' })).data;
+      const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' }))
+        .data;
       // A pharmacy's receipt has no further discounts between its lines and their sum.
-      const lines = Array.from((thermal_invoice as string).matchAll(/(?: x \S+|^  2 packs, 7 units) +(\S+)$/gm), ([, price]) => ({ price }));
+      const lines = Array.from((thermal_invoice as string).matchAll(/(?: x \S+|^  2 packs, 7 units) +(\S+)$/gm), ([, price]) => ({
+        price,
+      }));
       if (isRetailer) assert.deepEqual(sumOf(lines, 'price'), [amount]);
       return Object.fromEntries(Object.entries(printedTotals(invoice_html)).map(([name, amount]) => [name, paise(amount)]));
     };
@@ -64,7 +85,10 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const half = taxes.reduce((sum, tax) => sum + Math.floor(tax / 2), 0);
     const amount = paise(saleAmount(products_sold, isRetailer, true));
     const figures = [amount - 2 * half, half, half, amount];
-    assert.ok(taxes.some((tax) => tax % 2 === 1), 'odd paise show where they go');
+    assert.ok(
+      taxes.some((tax) => tax % 2 === 1),
+      'odd paise show where they go',
+    );
     const paper = await totalsOf(taxed);
     assert.deepEqual([paper.Taxable, paper.CGST, paper.SGST], figures.slice(0, 3));
     assert.equal(amount + paper['Round Off'], paper.Payable);
@@ -75,7 +99,8 @@ void test('one bill shows the same GST on the phone, on paper and in each report
       assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - 2 * half, 2 * half, amount], view);
     }
     const columns = ['Taxable Value', 'CGST', 'SGST', 'Total Amount'];
-    for (const name of ['HSN Summary', 'GSTR-1 Sales']) assert.deepEqual(sumOf(await report(name, null, day), ...columns), figures, name);
+    for (const name of ['HSN Summary', 'GSTR-1 Sales'])
+      assert.deepEqual(sumOf(await report(name, null, day), ...columns), figures, name);
     assert.deepEqual(sumOf(await report('GSTR-3B', null, day), ...columns.slice(0, 3)), figures.slice(0, 3));
 
     // A pharmacy always bills with it.
@@ -86,15 +111,27 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const plainPaper = await totalsOf(untaxed);
     assert.deepEqual([plainPaper.Total, plainPaper.CGST], [plain, undefined]);
     const unnamed = async () =>
-      Promise.all(['HSN Summary', 'GSTR-1 Sales'].map(async (name) =>
-        sumOf((await report(name, null, day)).filter((row) => row['GST %'] === '-'), ...columns)));
-    assert.deepEqual(await unnamed(), [[plain, 0, 0, plain], [plain, 0, 0, plain]]);
+      Promise.all(
+        ['HSN Summary', 'GSTR-1 Sales'].map(async (name) =>
+          sumOf(
+            (await report(name, null, day)).filter((row) => row['GST %'] === '-'),
+            ...columns,
+          ),
+        ),
+      );
+    assert.deepEqual(await unnamed(), [
+      [plain, 0, 0, plain],
+      [plain, 0, 0, plain],
+    ]);
 
     // Nor does the bill of a composition dealer name any, though the customer pays the same.
     await ask('node/app/business/update_business_profile', { business_gst_registered: false, business_composition_dealer: true });
     await add(true);
     const both = plain + amount;
-    assert.deepEqual(await unnamed(), [[both, 0, 0, both], [both, 0, 0, both]]);
+    assert.deepEqual(await unnamed(), [
+      [both, 0, 0, both],
+      [both, 0, 0, both],
+    ]);
     assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [2 * half, both + amount]);
   }
 });
@@ -103,17 +140,34 @@ void test('so does a purchase', async () => {
   const { ask, report, batches } = await openShop('9000000001');
   const day = '2020-02-01';
   const products_purchased = (await batches()).slice(0, 4).map((batch, index) => ({
-    ...batch, batch_gst_rate: [5, 12, 5, 0][index], purchase_transaction_rate: 13.37 + index, purchase_transaction_quantity: 1 + index,
-    purchase_transaction_free_quantity: 0, purchase_transaction_item_discount: 3, purchase_transaction_scheme: 0,
+    ...batch,
+    batch_gst_rate: [5, 12, 5, 0][index],
+    purchase_transaction_rate: 13.37 + index,
+    purchase_transaction_quantity: 1 + index,
+    purchase_transaction_free_quantity: 0,
+    purchase_transaction_item_discount: 3,
+    purchase_transaction_scheme: 0,
   })) as unknown as Parameters<typeof purchaseAmount>[0];
   const bill = [products_purchased, 2.5, true] as const;
-  const { distributors } = (await ask('python/distributor/get_distributors', {
-    page_no: 1, search_text: '', distributor_filters: [], sort_filter: {},
-  })).data;
+  const { distributors } = (
+    await ask('python/distributor/get_distributors', {
+      page_no: 1,
+      search_text: '',
+      distributor_filters: [],
+      sort_filter: {},
+    })
+  ).data;
   const { distributor_id } = (distributors as Json[]).find((row) => !row.purchase_igst_applicable)!;
   const bought = await ask('python/purchase/add_purchase', {
-    distributor: { distributor_id }, products_purchased, purchase_with_gst: true, purchase_invoice_no: 'F 1', purchase_invoice_date: day,
-    purchase_bill_discount: 2.5, purchase_invoice_amount: purchaseAmount(...bill), return_adjustments: [], overwrite_warning: true,
+    distributor: { distributor_id },
+    products_purchased,
+    purchase_with_gst: true,
+    purchase_invoice_no: 'F 1',
+    purchase_invoice_date: day,
+    purchase_bill_discount: 2.5,
+    purchase_invoice_amount: purchaseAmount(...bill),
+    return_adjustments: [],
+    overwrite_warning: true,
   });
   assert.equal(bought.statuscode, 200, bought.message);
   const half = taxesOf(purchaseWorths(...bill)).reduce((sum, line) => sum + Math.floor(line.gst / 2), 0);
@@ -133,12 +187,21 @@ void test('what was booked stays, on paper and in each return, when the shop cha
     assert.equal(statuscode, 200, message);
     return data;
   };
-  const saveCustomer = (state: string, customer_id?: number) => save('node/app/customers/sync_customer', {
-    customer_id, customer_name: 'Nila Clinic', customer_is_business: true, customer_gstin: gstinOf(state, 'AEXPN5526H'),
-  });
+  const saveCustomer = (state: string, customer_id?: number) =>
+    save('node/app/customers/sync_customer', {
+      customer_id,
+      customer_name: 'Nila Clinic',
+      customer_is_business: true,
+      customer_gstin: gstinOf(state, 'AEXPN5526H'),
+    });
   const { customer_id } = await saveCustomer('09');
   const [batch] = await batches();
-  const { distributors } = await save('python/distributor/get_distributors', { page_no: 1, search_text: '', distributor_filters: [], sort_filter: {} });
+  const { distributors } = await save('python/distributor/get_distributors', {
+    page_no: 1,
+    search_text: '',
+    distributor_filters: [],
+    sort_filter: {},
+  });
   const { expense_parties } = await save('node/app/expense/get_expense_parties', { search_text: '', expense_with_gst: true });
   const { cash_in_hand } = await save('python/cash_and_bank/get_pay_accs_summary', {});
 
@@ -147,18 +210,43 @@ void test('what was booked stays, on paper and in each return, when the shop cha
     const amount = 100 + batch.batch_gst_rate;
     const mode = ids ? 'edit' : 'add';
     const { purchase_id } = await save(`python/purchase/${mode}_purchase`, {
-      purchase_id: ids?.purchase_id, distributor: distributors[0], purchase_with_gst: true, purchase_invoice_no: day, purchase_is_challan: isChallan,
+      purchase_id: ids?.purchase_id,
+      distributor: distributors[0],
+      purchase_with_gst: true,
+      purchase_invoice_no: day,
+      purchase_is_challan: isChallan,
       products_purchased: [{ ...batch, purchase_transaction_quantity: 1, purchase_transaction_rate: 100 }],
-      purchase_invoice_date: day, purchase_invoice_amount: amount, return_adjustments: [], overwrite_warning: true,
+      purchase_invoice_date: day,
+      purchase_invoice_amount: amount,
+      return_adjustments: [],
+      overwrite_warning: true,
     });
     const { sale_id } = await save(`python/sale/${mode}_distribution_sale`, {
-      sale_id: ids?.sale_id, customer_id, sale_with_gst: true, sale_is_challan: isChallan, sale_invoice_date: day, sale_invoice_amount: amount,
-      products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }], return_adjustments: [], payments: [{ payment_account_type_id: null }],
+      sale_id: ids?.sale_id,
+      customer_id,
+      sale_with_gst: true,
+      sale_is_challan: isChallan,
+      sale_invoice_date: day,
+      sale_invoice_amount: amount,
+      products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
+      return_adjustments: [],
+      payments: [{ payment_account_type_id: null }],
     });
     const { expense_id } = await save('node/app/expense/sync_expense', {
-      expense_id: ids?.expense_id, party_id: expense_parties[0].party_id, expense_with_gst: true, invoice_no: day, expense_amount: 118, expense_category_id: 3,
-      products: [{ expense_item_name: 'Bulb', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 }],
-      expense_round_off: 0, expense_no: 'Expense/1', expense_date: day, payment_date: `${day} 10:00:00`, transaction_records: [],
+      expense_id: ids?.expense_id,
+      party_id: expense_parties[0].party_id,
+      expense_with_gst: true,
+      invoice_no: day,
+      expense_amount: 118,
+      expense_category_id: 3,
+      products: [
+        { expense_item_name: 'Bulb', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 },
+      ],
+      expense_round_off: 0,
+      expense_no: 'Expense/1',
+      expense_date: day,
+      payment_date: `${day} 10:00:00`,
+      transaction_records: [],
       business_payment_account_id: cash_in_hand.business_payment_account_id,
     });
     return { purchase_id, sale_id, expense_id };
@@ -167,9 +255,12 @@ void test('what was booked stays, on paper and in each return, when the shop cha
     const { invoice_html, thermal_invoice } = await save('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' });
     return [invoice_html, thermal_invoice] as string[];
   };
-  const become = (business_composition_dealer: boolean, state: string) => save('node/app/business/update_business_profile', {
-    business_gst_registered: !business_composition_dealer, business_composition_dealer, business_gstin: gstinOf(state, 'AAXCG3390R'),
-  });
+  const become = (business_composition_dealer: boolean, state: string) =>
+    save('node/app/business/update_business_profile', {
+      business_gst_registered: !business_composition_dealer,
+      business_composition_dealer,
+      business_gstin: gstinOf(state, 'AAXCG3390R'),
+    });
 
   const ids = await book('2020-02-01');
   const look = async () => ({
@@ -181,7 +272,10 @@ void test('what was booked stays, on paper and in each return, when the shop cha
     ),
   });
   const before = await look();
-  assert.deepEqual(before.reports[0].map(({ Details }) => Details.slice(0, 7)), ['3.1 (a)', '4 (A)(5']);
+  assert.deepEqual(
+    before.reports[0].map(({ Details }) => Details.slice(0, 7)),
+    ['3.1 (a)', '4 (A)(5'],
+  );
 
   await become(true, '27');
   await saveCustomer('32', customer_id);
@@ -197,7 +291,15 @@ void test('what was booked stays, on paper and in each return, when the shop cha
   const lookBetween = async () => ({ paper: await paperOf(others), taxes: await report('GSTR-3B', null, between) });
   const untaxed = await lookBetween();
   assert.match(untaxed.paper[0], /<h2>Bill of Supply/);
-  assert.deepEqual(untaxed.taxes, [{ Details: '3.1 (c) Outward supplies without tax', 'Taxable Value': `₹${100 + batch.batch_gst_rate}.00`, IGST: '₹0.00', CGST: '₹0.00', SGST: '₹0.00' }]);
+  assert.deepEqual(untaxed.taxes, [
+    {
+      Details: '3.1 (c) Outward supplies without tax',
+      'Taxable Value': `₹${100 + batch.batch_gst_rate}.00`,
+      IGST: '₹0.00',
+      CGST: '₹0.00',
+      SGST: '₹0.00',
+    },
+  ]);
   await become(false, '09');
   await book(between, others);
   assert.deepEqual(await lookBetween(), untaxed);
@@ -220,11 +322,22 @@ void test('what was booked stays, on paper and in each return, when the shop cha
 });
 
 void test('with its first GSTIN a new shop says whether its earlier bills belong to it: then each return has them, IGST included', async () => {
-  for (const [mobile_number, was_registered] of [['9800000011', true], ['9800000012', false]] as const) {
+  for (const [mobile_number, was_registered] of [
+    ['9800000011', true],
+    ['9800000012', false],
+  ] as const) {
     const { auth_token } = await server.signIn(mobile_number);
     await server.node('app/business/add_business', {
-      auth_token, mobile_number, business_name: 'Gomti Pharma', is_gst_registered: false, business_type: 'Distributor', source: 'app',
-      business_owners_name: 'Asha', business_user_email: 'asha@example.in', business_pin_code: '226010', business_user_language_id: 1,
+      auth_token,
+      mobile_number,
+      business_name: 'Gomti Pharma',
+      is_gst_registered: false,
+      business_type: 'Distributor',
+      source: 'app',
+      business_owners_name: 'Asha',
+      business_user_email: 'asha@example.in',
+      business_pin_code: '226010',
+      business_user_language_id: 1,
     });
     const { ask } = await server.openBusiness(mobile_number);
     const report = await reportsOf(ask);
@@ -242,31 +355,63 @@ void test('with its first GSTIN a new shop says whether its earlier bills belong
     const buy = async (distributor_gstin: string | null, purchase_invoice_no: string) => {
       const known = await save('node/app/distributor/sync_distributor', { ...distributor, distributor_gstin });
       const { purchase_id } = await save('python/purchase/add_purchase', {
-        ...known, purchase_with_gst: true, purchase_invoice_no, purchase_invoice_date: today(2), purchase_invoice_amount: 112,
-        products_purchased: [{
-          medicine_id: medicines[0].medicine_id, batch_no: purchase_invoice_no, batch_expiry_date: '2039-05-01', batch_primary_pack: 10, batch_mrp: 200,
-          batch_gst_rate: 12, hsn_code_id: hsn_codes[0].hsn_code_id, purchase_transaction_rate: 50, purchase_transaction_quantity: 2,
-        }],
+        ...known,
+        purchase_with_gst: true,
+        purchase_invoice_no,
+        purchase_invoice_date: today(2),
+        purchase_invoice_amount: 112,
+        products_purchased: [
+          {
+            medicine_id: medicines[0].medicine_id,
+            batch_no: purchase_invoice_no,
+            batch_expiry_date: '2039-05-01',
+            batch_primary_pack: 10,
+            batch_mrp: 200,
+            batch_gst_rate: 12,
+            hsn_code_id: hsn_codes[0].hsn_code_id,
+            purchase_transaction_rate: 50,
+            purchase_transaction_quantity: 2,
+          },
+        ],
       });
       return (await save('python/purchase/get_purchase_details', { purchase_id })).products_purchased[0] as Json;
     };
     const { batch_id } = await buy(there, 'K1');
     await buy(null, 'K2');
     const { customer_id } = await save('node/app/customers/sync_customer', {
-      customer_name: 'Nila Clinic', customer_is_business: true, customer_gstin: there,
+      customer_name: 'Nila Clinic',
+      customer_is_business: true,
+      customer_gstin: there,
     });
     const { sale_id } = await save('python/sale/add_distribution_sale', {
-      customer_id, sale_with_gst: true, sale_is_challan: false, sale_invoice_date: today(1), sale_invoice_amount: 112,
-      products_sold: [{ batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }], payments: [{ payment_account_type_id: null }],
+      customer_id,
+      sale_with_gst: true,
+      sale_is_challan: false,
+      sale_invoice_date: today(1),
+      sale_invoice_amount: 112,
+      products_sold: [{ batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
+      payments: [{ payment_account_type_id: null }],
     });
     const { party } = await save('node/app/expense/sync_expense_party', {
-      party_name: 'Nila Print', party_gstin: there, district_id: distributor.district_id,
+      party_name: 'Nila Print',
+      party_gstin: there,
+      district_id: distributor.district_id,
     });
     const { cash_in_hand } = await save('python/cash_and_bank/get_pay_accs_summary');
     await save('node/app/expense/sync_expense', {
-      party_id: party.party_id, expense_with_gst: true, invoice_no: 'E1', expense_amount: 118, expense_category_id: 3, expense_round_off: 0, expense_no: 'Expense/1',
-      products: [{ expense_item_name: 'Labels', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 }],
-      expense_date: today(), payment_date: `${today()} 10:00:00`, transaction_records: [],
+      party_id: party.party_id,
+      expense_with_gst: true,
+      invoice_no: 'E1',
+      expense_amount: 118,
+      expense_category_id: 3,
+      expense_round_off: 0,
+      expense_no: 'Expense/1',
+      products: [
+        { expense_item_name: 'Labels', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 },
+      ],
+      expense_date: today(),
+      payment_date: `${today()} 10:00:00`,
+      transaction_records: [],
       business_payment_account_id: cash_in_hand.business_payment_account_id,
     });
 
@@ -275,13 +420,15 @@ void test('with its first GSTIN a new shop says whether its earlier bills belong
       const returns = [await report('GSTR-1 Sales', null, today(9), today()), await report('GSTR-3B', null, today(9), today())];
       return [e_invoice.e_invoice_status, ...returns.map((rows) => sumOf(rows, 'Taxable Value', 'IGST', 'CGST', 'SGST'))];
     };
-    const profileStep = async () => ((await save('node/app/business/account_setup')).setup_account_steps as Json[])[3].subtitle as string;
+    const profileStep = async () =>
+      ((await save('node/app/business/account_setup')).setup_account_steps as Json[])[3].subtitle as string;
     const unregistered = [undefined, [0, 0, 0, 0], [0, 0, 0, 0]];
     assert.deepEqual(await toldOf(), unregistered);
     assert.match(await profileStep(), /GST details/);
 
     const business_gstin = gstinOf('09', 'AAXCG3390R');
-    const check = async () => (await save('node/app/api_vendors/validate_gstin', { gstin: business_gstin, for_business: true })).bills_before as Json;
+    const check = async () =>
+      (await save('node/app/api_vendors/validate_gstin', { gstin: business_gstin, for_business: true })).bills_before as Json;
     assert.deepEqual(await check(), { count: 4, since: today(2) });
     const register = { business_gst_registered: true, business_composition_dealer: false, business_gstin };
     await save('node/app/business/update_business_profile', { ...register, was_registered });
@@ -301,7 +448,8 @@ void test('a bill that comes to nothing counts like any other, and its free good
   const { ask, report, batches, customer_id } = await openShop('9000000102');
   const [batch] = await batches();
   const count = async () => {
-    const { sales } = (await ask('python/sale/get_sales', { from_date: today(), to_date: today(), page_no: 1, view_by: 'date' })).data;
+    const { sales } = (await ask('python/sale/get_sales', { from_date: today(), to_date: today(), page_no: 1, view_by: 'date' }))
+      .data;
     return (sales[0]?.sale_invoice_count ?? 0) as number;
   };
   const units = async () => (await report('HSN Summary')).reduce((sum, row) => sum + row.Units, 0) as number;
@@ -309,9 +457,14 @@ void test('a bill that comes to nothing counts like any other, and its free good
     (await report('Free Goods Given')).find(({ Product }) => Product === batch.medicine_name)?.['Free Packs'] ?? 0;
   const before = { count: await count(), units: await units(), free: await free() };
   const { statuscode, message, data } = await ask('python/sale/add_distribution_sale', {
-    customer_id, sale_is_challan: false, sale_with_gst: true, sale_invoice_date: today(), sale_invoice_amount: 0,
+    customer_id,
+    sale_is_challan: false,
+    sale_with_gst: true,
+    sale_invoice_date: today(),
+    sale_invoice_amount: 0,
     products_sold: [{ batch_id: batch.batch_id, sale_transaction_free_quantity: 3, sale_transaction_rate: 40 }],
-    return_adjustments: [], payments: [{ payment_account_type_id: null }],
+    return_adjustments: [],
+    payments: [{ payment_account_type_id: null }],
   });
   assert.equal(statuscode, 200, message);
   assert.equal(await count(), before.count + 1);
@@ -328,7 +481,10 @@ void test('a credit note without goods lowers the profit by its amount, as it lo
   const sync = async (update_credit_note_mode: string, changes: Json = {}) => {
     const { data } = await ask('node/app/payments/returns/sync_credit_note', { ...note, ...changes, update_credit_note_mode });
     const { sales, profit } = await home();
-    return { sale_return_id: data.sale_return_id as number, lost: [before.sales - sales, before.profit - profit].map((sum) => sum.toFixed(2)) };
+    return {
+      sale_return_id: data.sale_return_id as number,
+      lost: [before.sales - sales, before.profit - profit].map((sum) => sum.toFixed(2)),
+    };
   };
   const { sale_return_id, lost } = await sync('add');
   assert.deepEqual(lost, ['12.50', '12.50']);

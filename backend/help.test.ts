@@ -47,9 +47,16 @@ void test('a ticket belongs to its business; of a change only its status counts'
 
   await sync({ ...saved, ticket_status_id: 10, ticket_subject: 'Something else', ticket_priority: 4 });
   const { ticket: resolved } = (await details(raised.ticket_id)).data;
-  assert.deepEqual([resolved.ticket_status_id, resolved.ticket_subject, resolved.ticket_priority], [10, ticket.ticket_subject, 2]);
+  assert.deepEqual(
+    [resolved.ticket_status_id, resolved.ticket_subject, resolved.ticket_priority],
+    [10, ticket.ticket_subject, 2],
+  );
 
-  for (const refused of [{ ...saved, ticket_id: 0 }, { ...saved, ticket_status_id: 3 }, { ...ticket, ticket_files: [] }]) {
+  for (const refused of [
+    { ...saved, ticket_id: 0 },
+    { ...saved, ticket_status_id: 3 },
+    { ...ticket, ticket_files: [] },
+  ]) {
     assert.equal((await sync(refused)).statuscode, 500);
   }
   const other = await server.openBusiness('9000000002');
@@ -62,7 +69,8 @@ void test('an answer of the support team lies in the inbox of whoever raised the
   const assistant = await server.openBusiness('9000000101');
   const { ticket_id } = (await assistant.ask('node/app/crm/tickets/sync_ticket', ticket)).data;
   await assistant.ask('node/app/crm/tickets/sync_ticket_comment', { ticket_id, ticket_comment: 'Since this morning' });
-  const inbox = async ({ ask }: typeof owner): Promise<Json[]> => (await ask('node/app/notification/get_current_notifications')).data;
+  const inbox = async ({ ask }: typeof owner): Promise<Json[]> =>
+    (await ask('node/app/notification/get_current_notifications')).data;
   const isAboutIt = (notice: Json) => notice.ticket_id === ticket_id;
   assert.equal((await inbox(assistant)).filter(isAboutIt).length, 1);
   assert.equal((await inbox(owner)).filter(isAboutIt).length, 0);
@@ -105,5 +113,8 @@ void test('the branch of a payout account follows from its code', async () => {
   await save('NVDH0411004');
   await save('SGMT0411004');
   const { referral_user_banks } = (await ask('python/referral/get_referral_user_bank_details')).data;
-  assert.deepEqual(referral_user_banks.map((bank: Json) => bank.bank_name), ['Sagarmitra Bank']);
+  assert.deepEqual(
+    referral_user_banks.map((bank: Json) => bank.bank_name),
+    ['Sagarmitra Bank'],
+  );
 });

@@ -7,7 +7,8 @@ import { startTestServer, type Json } from './testServer.ts';
 const server = await startTestServer();
 after(() => server.close());
 
-const sumOf = (rows: Json[], field: string) => rows.reduce((sum, row) => sum + Math.round(100 * Number(row[field] ?? 0)), 0) / 100;
+const sumOf = (rows: Json[], field: string) =>
+  rows.reduce((sum, row) => sum + Math.round(100 * Number(row[field] ?? 0)), 0) / 100;
 
 void test('each figure of the day is the sum of the list behind it', async () => {
   const { ask } = await server.openBusiness('9000000001');
@@ -18,7 +19,10 @@ void test('each figure of the day is the sum of the list behind it', async () =>
     return (await ask(`python/${side}/get_${side}s`, asked)).data[`${side}s`];
   };
   const week = await figures('Last 7 Days');
-  for (const [side, figure] of [['sale', 'sales'], ['purchase', 'purchase']] as const) {
+  for (const [side, figure] of [
+    ['sale', 'sales'],
+    ['purchase', 'purchase'],
+  ] as const) {
     const listed = await days(side);
     const net = sumOf(listed, `${side}_invoice_amount`) - sumOf(listed, `${side}_return_amount`);
     assert.equal(week[figure].toFixed(2), net.toFixed(2), side);
@@ -55,12 +59,17 @@ void test('one search finds bills, payments, people, firms and compositions; sig
   const { ask } = await server.openBusiness('9000000001');
   const find = async (search_type_id: number, search_text: string): Promise<Json> =>
     (await ask('node/app/search/global_search', { search_text, search_type_id })).data;
-  const { sales } = (await ask('python/sale/get_sales', { view_by: 'date', from_date: today(30), to_date: today(), page_no: 1 })).data;
+  const { sales } = (await ask('python/sale/get_sales', { view_by: 'date', from_date: today(30), to_date: today(), page_no: 1 }))
+    .data;
   assert.ok(sales.length > 0);
   const { invoices } = await find(2, 'invoice/');
   assert.ok(invoices.some((row: Json) => row.txn_type === 'Sales' && row.sale_id && row.txn_amount > 0));
   const modes = async (number: string) => new Set(((await find(2, number)).invoices as Json[]).map((row) => row.payment_mode));
-  assert.deepEqual([await modes('challan/'), await modes('pi/')], [new Set(['']), new Set(['Cash', 'Cheque'])], 'nobody pays a challan');
+  assert.deepEqual(
+    [await modes('challan/'), await modes('pi/')],
+    [new Set(['']), new Set(['Cash', 'Cheque'])],
+    'nobody pays a challan',
+  );
   const { top_debitors } = (await ask('node/app/payments/get_top_dues', { view_by_id: 1 })).data;
   const [debtor] = top_debitors;
   const [found] = (await find(3, debtor.customer_mobile_number)).parties;

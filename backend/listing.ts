@@ -20,7 +20,12 @@ type List = {
   sorts?: Sort[];
 };
 /** Without `page_no` all rows are asked for. */
-type Asked = { page_no?: number; search_text?: string | null; filters?: Record<string, unknown>[]; sort_filter?: Record<string, unknown> };
+type Asked = {
+  page_no?: number;
+  search_text?: string | null;
+  filters?: Record<string, unknown>[];
+  sort_filter?: Record<string, unknown>;
+};
 
 /** Groups and sorts as the filter drawers take them and send them back. */
 export const offerChoices = (groups: FilterGroup[], sorts: Sort[]) => ({

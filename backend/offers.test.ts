@@ -28,11 +28,20 @@ async function openShop(mobile_number: string) {
 /** Bills all there is of some batches to the customer 1. */
 async function sellWhole(ask: (path: string, body: Json) => Promise<Json>, batches: Json[]): Promise<number> {
   const products_sold = batches.map((batch) => ({
-    ...batch, qty_packs: batch.number_of_packs, qty_units: batch.loose_units, sale_transaction_rate: batch.batch_mrp,
+    ...batch,
+    qty_packs: batch.number_of_packs,
+    qty_units: batch.loose_units,
+    sale_transaction_rate: batch.batch_mrp,
   }));
   const sold = await ask('python/sale/add_sale', {
-    customer_id: 1, sale_is_challan: true, sale_with_gst: true, sale_invoice_date: invoice_date,
-    sale_invoice_amount: saleAmount(products_sold as never, true, true), products_sold, return_adjustments: [], payments: [],
+    customer_id: 1,
+    sale_is_challan: true,
+    sale_with_gst: true,
+    sale_invoice_date: invoice_date,
+    sale_invoice_amount: saleAmount(products_sold as never, true, true),
+    products_sold,
+    return_adjustments: [],
+    payments: [],
   });
   assert.equal(sold.statuscode, 200, sold.message);
   return sold.data.sale_id;
@@ -51,9 +60,15 @@ void test('a quantity is spread from the chosen batch on; one already billed com
     reply.data.batches.map((batch: Json) => [batch.batch_id, batch.qty_packs * batch.batch_primary_pack + batch.qty_units]);
 
   const units: number = second.available_for_sale;
-  assert.deepEqual(shares(await allocate(units + 3)), [[second.batch_id, units], [first.batch_id, 3]]);
+  assert.deepEqual(shares(await allocate(units + 3)), [
+    [second.batch_id, units],
+    [first.batch_id, 3],
+  ]);
   const billed = [1, 1].map((qty_units) => ({ batch_id: first.batch_id, qty_packs: 0, qty_units }));
-  assert.deepEqual(shares(await allocate(units + 3, billed)), [[second.batch_id, units], [first.batch_id, 5]]);
+  assert.deepEqual(shares(await allocate(units + 3, billed)), [
+    [second.batch_id, units],
+    [first.batch_id, 5],
+  ]);
   assert.match((await allocate(1e6)).message, /Not enough stock/);
 
   // What has expired is sold only by who asks for it.
@@ -64,11 +79,16 @@ void test('a quantity is spread from the chosen batch on; one already billed com
 
   // A pack from which the bill takes one unit is no whole one any more.
   await ask('node/app/stocks/settings/update_stock_settings', {
-    stock_ids: [second.stock_id], update_is_loose_billing_disabled: true, is_loose_billing_disabled: true,
+    stock_ids: [second.stock_id],
+    update_is_loose_billing_disabled: true,
+    is_loose_billing_disabled: true,
   });
   const [pack, whole] = [second.batch_primary_pack, second.number_of_packs - (second.loose_units > 0 ? 0 : 1)];
   const opened = [{ batch_id: second.batch_id, qty_packs: 0, qty_units: 1 }];
-  assert.deepEqual(shares(await allocate((whole + 1) * pack, opened)), [[second.batch_id, 1 + whole * pack], [first.batch_id, pack]]);
+  assert.deepEqual(shares(await allocate((whole + 1) * pack, opened)), [
+    [second.batch_id, 1 + whole * pack],
+    [first.batch_id, pack],
+  ]);
 
   await ask('python/stock/delete_batch', { batch_id: second.batch_id });
   const moved = await allocate(pack);
@@ -84,11 +104,21 @@ void test('a patient gets his discount, else his customer does, within the limit
   const patient = { customer_id, patient_name: 'Ona', patient_discount: 20 };
   const { patient_id } = (await ask('node/app/customers/sync_patient', patient)).data;
   const sellAt = (share: number) =>
-    ask('python/stock/update_batch', { ...user, ...first, as_read: undefined, batch_sale_rate: Math.round(first.batch_mrp * share * 100) / 100 });
+    ask('python/stock/update_batch', {
+      ...user,
+      ...first,
+      as_read: undefined,
+      batch_sale_rate: Math.round(first.batch_mrp * share * 100) / 100,
+    });
   const limit = (max_sale_discount: number) =>
-    ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], max_sale_discount, update_max_sale_discount: true });
+    ask('node/app/stocks/settings/update_stock_settings', {
+      stock_ids: [stock_id],
+      max_sale_discount,
+      update_max_sale_discount: true,
+    });
   const discountFor = async (buyer: Json) => (await offered(stock_id, buyer))[0].sale_transaction_item_discount;
-  const discounts = () => Promise.all([{}, { customer_id }, { customer_id, patient_id: 0 }, { customer_id, patient_id }].map(discountFor));
+  const discounts = () =>
+    Promise.all([{}, { customer_id }, { customer_id, patient_id: 0 }, { customer_id, patient_id }].map(discountFor));
 
   await sellAt(1);
   assert.deepEqual(await discounts(), [undefined, 10, 10, 20]);
@@ -125,7 +155,10 @@ void test('a distributor bills packs: the billed ones first, then the free ones,
   });
   assert.deepEqual(
     data.batches.map((batch: Json) => [batch.batch_id, batch.sale_transaction_quantity, batch.sale_transaction_free_quantity]),
-    [[first.batch_id, packs - 1, 1], [second.batch_id, 1, 3]],
+    [
+      [first.batch_id, packs - 1, 1],
+      [second.batch_id, 1, 3],
+    ],
   );
 });
 
@@ -149,7 +182,10 @@ void test('a sale is offered what can be sold, first what expires first, and wha
   assert.equal(await own(), first.available_for_sale);
   const allocate = async (qty_units: number) => {
     const req_product = { batch_id: first.batch_id, qty_packs: 0, qty_units };
-    return ids((await ask('python/stock/allocate_batches', { batch_order: 'FIFO', req_product, existing_batches: [], sale_id })).data.batches);
+    return ids(
+      (await ask('python/stock/allocate_batches', { batch_order: 'FIFO', req_product, existing_batches: [], sale_id })).data
+        .batches,
+    );
   };
   assert.deepEqual(await allocate(first.available_for_sale), [first.batch_id]);
   assert.deepEqual(await allocate(first.available_for_sale + 1), [first.batch_id, batches[1].batch_id]);
@@ -165,7 +201,8 @@ void test('the last packs of a product are found by the bill that has taken them
     ['node/app/medicines/search_medicines', { customer_id: 1, context: 'sale' }],
   ] as const) {
     const isFound = async (bill: Json) =>
-      ((await ask(path, { ...request, ...bill })).data.medicines as Json[]).find((found) => found.medicine_id === medicine_id)?.is_stock_in_out;
+      ((await ask(path, { ...request, ...bill })).data.medicines as Json[]).find((found) => found.medicine_id === medicine_id)
+        ?.is_stock_in_out;
     assert.deepEqual([await isFound({}), await isFound({ sale_id })], [false, true], path);
   }
 });

@@ -15,7 +15,13 @@ beforeEach(() => server.practice('reset'));
 /** Customers and distributors are dealt with alike, under other names. */
 const names = {
   customer: { bill: 'sale', folder: 'customers', merge: 'merge_customers', returns: 'sale_return', note: 'credit' },
-  distributor: { bill: 'purchase', folder: 'distributor', merge: 'merge_distributors', returns: 'purchase_return', note: 'debit' },
+  distributor: {
+    bill: 'purchase',
+    folder: 'distributor',
+    merge: 'merge_distributors',
+    returns: 'purchase_return',
+    note: 'debit',
+  },
 } as const;
 /** 5 packs at ₹80 with 12 % GST. */
 const PRICE = 448;
@@ -37,23 +43,42 @@ async function openShop(party: keyof typeof names) {
 
   const [{ medicine_id }] = (await ask('node/app/medicines/search_medicines', { search_text: 'para' })).data.medicines;
   const line = {
-    medicine_id, batch_no: 'NEW1', batch_expiry_date: monthIn(24), batch_mrp: 120, batch_primary_pack: 10, batch_gst_rate: 12,
-    hsn_code: '30049099', purchase_transaction_rate: 80, purchase_transaction_quantity: 5, purchase_transaction_free_quantity: 45,
+    medicine_id,
+    batch_no: 'NEW1',
+    batch_expiry_date: monthIn(24),
+    batch_mrp: 120,
+    batch_primary_pack: 10,
+    batch_gst_rate: 12,
+    hsn_code: '30049099',
+    purchase_transaction_rate: 80,
+    purchase_transaction_quantity: 5,
+    purchase_transaction_free_quantity: 45,
   };
   const purchase = (distributor_id: number) => ({
-    distributor: { distributor_id }, products_purchased: [line], purchase_with_gst: true, purchase_invoice_no: 'X 1',
-    purchase_invoice_amount: PRICE, return_adjustments: [], overwrite_warning: true,
+    distributor: { distributor_id },
+    products_purchased: [line],
+    purchase_with_gst: true,
+    purchase_invoice_no: 'X 1',
+    purchase_invoice_amount: PRICE,
+    return_adjustments: [],
+    overwrite_warning: true,
   });
   const { purchase_id } = await done('python/purchase/add_purchase', purchase(1));
   const [{ batch_id }] = (await done('python/purchase/get_purchase_details', { purchase_id })).products_purchased;
   const sale = (customer_id: number) => ({
-    customer_id, sale_with_gst: true, sale_invoice_amount: PRICE, return_adjustments: [],
+    customer_id,
+    sale_with_gst: true,
+    sale_invoice_amount: PRICE,
+    return_adjustments: [],
     products_sold: [{ batch_id, qty_packs: 5, sale_transaction_rate: PRICE / 5 }],
   });
 
   const details = (party_id: number) => done(`python/${party}/get_${party}_details`, { [id]: party_id });
   const person = (name: string, opening = 0, known?: number) =>
-    [`node/app/${folder}/sync_${party}`, { [id]: known, [`${party}_name`]: name, district_id: 1, [`${party}_opening_balance`]: opening }] as const;
+    [
+      `node/app/${folder}/sync_${party}`,
+      { [id]: known, [`${party}_name`]: name, district_id: 1, [`${party}_opening_balance`]: opening },
+    ] as const;
   return {
     done,
     refusal,
@@ -81,7 +106,10 @@ async function openShop(party: keyof typeof names) {
     },
     addNote: (party_id: number, amount: number) =>
       done(`node/app/payments/returns/sync_${note}_note`, {
-        [id]: party_id, [`update_${note}_note_mode`]: 'add', [`${note}_note_no`]: `N ${party_id}`, [`${returns}_date`]: '2026-01-01',
+        [id]: party_id,
+        [`update_${note}_note_mode`]: 'add',
+        [`${note}_note_no`]: `N ${party_id}`,
+        [`${returns}_date`]: '2026-01-01',
         [`${returns}_invoice_amount`]: amount,
       }),
     details,
@@ -103,8 +131,17 @@ for (const party of ['customer', 'distributor'] as const) {
     const saved = await save('add', first, [100]);
     // The second is corrected after a lost answer.
     for (const added of [30, 50]) Object.assign(saved, await save('edit', first, [100, added], saved));
-    const { all_payments, initial_payment, added_payments, later_payment_amount, as_read } = await done(`python/${bill}/get_${bill}_details`, saved);
-    assert.deepEqual(all_payments.map((payment: Json) => [payment.amount_settled, payment.is_initial_payment]), [[100, true], [50, false]]);
+    const { all_payments, initial_payment, added_payments, later_payment_amount, as_read } = await done(
+      `python/${bill}/get_${bill}_details`,
+      saved,
+    );
+    assert.deepEqual(
+      all_payments.map((payment: Json) => [payment.amount_settled, payment.is_initial_payment]),
+      [
+        [100, true],
+        [50, false],
+      ],
+    );
     assert.deepEqual([initial_payment.payment_amount, added_payments.length, later_payment_amount], [100, 1, 0]);
 
     const moved = await save('edit', second, [100, 10], { ...saved, as_read });
@@ -119,7 +156,10 @@ for (const party of ['customer', 'distributor'] as const) {
     const saved = await done(on('add'), billOf(first, { payment_amount: 10 }));
     const moved = { ...billOf(second, { payment_amount: 10 }), ...saved };
     const { number, ids } = await pay(first, 20.5);
-    for (const [path, body] of [[on('edit'), moved], [on('delete'), saved]] as const) {
+    for (const [path, body] of [
+      [on('edit'), moved],
+      [on('delete'), saved],
+    ] as const) {
       assert.equal(await refusal(path, body), `Please delete the payments of this ${bill} first: ${number} of ₹20.50`);
     }
     assert.deepEqual([await open(first), await open(second)], [PRICE - 30.5, 0]);
@@ -133,10 +173,17 @@ for (const party of ['customer', 'distributor'] as const) {
     const party_id = await add('Aaa First');
     const saved = await done(on('add'), billOf(party_id, { payment_amount: 10 }));
     const [first, second, third] = [await pay(party_id, 200), await pay(party_id, 100), await pay(party_id, 138)];
-    const lower = (custom_charge: number, payment_amount: number) => refusal(on('edit'), { ...billOf(party_id, { payment_amount }), ...saved, custom_charge });
+    const lower = (custom_charge: number, payment_amount: number) =>
+      refusal(on('edit'), { ...billOf(party_id, { payment_amount }), ...saved, custom_charge });
     const [one, two] = [`${third.number} of ₹138`, `${second.number} of ₹100`];
-    assert.equal(await lower(-100, 10), `${one} has paid this bill. Please delete that payment first, and enter it again afterwards`);
-    assert.equal(await lower(-200, 0), `${two} and ${one} have paid this bill. Please delete those payments first, and enter them again afterwards`);
+    assert.equal(
+      await lower(-100, 10),
+      `${one} has paid this bill. Please delete that payment first, and enter it again afterwards`,
+    );
+    assert.equal(
+      await lower(-200, 0),
+      `${two} and ${one} have paid this bill. Please delete those payments first, and enter them again afterwards`,
+    );
     assert.match(await lower(-5, 10), new RegExp(`Please lower the amount paid now, or delete ${first.number} of`));
   });
 
@@ -210,7 +257,9 @@ void test('a customer goes only when nobody would miss his goods or money, and w
   const cheque = { payment_amount: 50, payment_account_type_id: 0, cheque: { cheque_no: '000123', cheque_date: '2026-12-01' } };
   const { payment_transactions } = await done('node/app/payments/get_due_invoices', { customer_id: paying });
   const byCheque = await done('node/app/payments/add_payment', {
-    customer_id: paying, payment: cheque, payment_transactions: [{ ...payment_transactions[0], amount_settled: 50 }],
+    customer_id: paying,
+    payment: cheque,
+    payment_transactions: [{ ...payment_transactions[0], amount_settled: 50 }],
   });
   assert.match(await refusal(...remove(paying)), /^Cheque 000123 is not cleared yet/);
   await done('node/app/payments/delete_payment', byCheque);
@@ -239,8 +288,14 @@ void test('a distributor whose payment is taken back is owed again, and is back 
   // His old bill can still be corrected.
   await done(on('edit'), { ...billOf(paid), ...saved, purchase_invoice_no: 'X 2' });
   const found = async () =>
-    (await done('python/distributor/get_distributors', { page_no: 1, search_text: 'Aaa Paid', distributor_filters: [], sort_filter: {} }))
-      .distributors.map(({ total_net }: Json) => total_net);
+    (
+      await done('python/distributor/get_distributors', {
+        page_no: 1,
+        search_text: 'Aaa Paid',
+        distributor_filters: [],
+        sort_filter: {},
+      })
+    ).distributors.map(({ total_net }: Json) => total_net);
   assert.deepEqual(await found(), []);
   await done('node/app/payments/delete_payment', ids);
   assert.deepEqual(await found(), [-PRICE]);
@@ -276,6 +331,9 @@ void test('what is written again keeps its place among the documents of its day'
   changeOpening(records, writer, party, 600, day);
   write('sale', 800);
   const { rows } = statementOf(records, { ...writer, ...account, name: '' }, day, day);
-  assert.deepEqual(rows.map((row) => row[4]), ['0.00', '6.00', '14.00', '11.00']);
+  assert.deepEqual(
+    rows.map((row) => row[4]),
+    ['0.00', '6.00', '14.00', '11.00'],
+  );
   records.close();
 });

@@ -12,7 +12,8 @@ before(async () => {
 after(() => server.close());
 
 const accounts = async () =>
-  (await ask('node/app/cash_and_bank/get_pay_accs', { is_initial_payment: false, is_customer: true })).data.payment_accounts as Json[];
+  (await ask('node/app/cash_and_bank/get_pay_accs', { is_initial_payment: false, is_customer: true })).data
+    .payment_accounts as Json[];
 
 /** A customer with open bills, and what a payment of the first of them looks like. */
 async function findDebtor() {
@@ -32,12 +33,19 @@ void test('a payment lowers the due and fills the account; deleted, it gives bot
   const part = 1.25;
   const request = (changes: Json = {}) => ({
     customer_id,
-    payment: { business_payment_account_id: bank.business_payment_account_id, payment_amount: part, payment_date: '2026-01-31 00:30:00' },
+    payment: {
+      business_payment_account_id: bank.business_payment_account_id,
+      payment_amount: part,
+      payment_date: '2026-01-31 00:30:00',
+    },
     payment_transactions: [{ ...row, amount_settled: part, ...changes }],
     return_adjustments: [],
   });
   assert.match((await ask('node/app/payments/add_payment', request({ amount_settled: 1 }))).message, /add up/);
-  assert.match((await ask('node/app/payments/add_payment', request({ amount_settled: 1e7 }))).message, new RegExp(`^Only ₹.* of ${row.invoice_no} is still open$`));
+  assert.match(
+    (await ask('node/app/payments/add_payment', request({ amount_settled: 1e7 }))).message,
+    new RegExp(`^Only ₹.* of ${row.invoice_no} is still open$`),
+  );
 
   const ids = (await ask('node/app/payments/add_payment', request())).data;
   assert.equal(await due(customer_id), Math.round((party_detail.customer_sale_due - part) * 100) / 100);
@@ -58,11 +66,17 @@ void test('a payment can be changed, also to pay more of the same bill than is o
   const { customer_id, party_detail, row } = await findDebtor();
   const [cash] = (await accounts()).filter(({ payment_account_type_id: type }) => type === 1);
   const request = (amount: number) => ({
-    customer_id, payment: { ...cash, payment_amount: amount }, payment_transactions: [{ ...row, amount_settled: amount }],
+    customer_id,
+    payment: { ...cash, payment_amount: amount },
+    payment_transactions: [{ ...row, amount_settled: amount }],
   });
   const { payment_in_sales_summary_id } = (await ask('node/app/payments/add_payment', request(row.balance_due - 1))).data;
   const ids = { payment_in_sales_summary_id };
-  for (const [amount, message, left] of [[row.balance_due, /Success/, 0], [row.balance_due + 1, /^Only ₹/, 0], [2, /Success/, row.balance_due - 2]]) {
+  for (const [amount, message, left] of [
+    [row.balance_due, /Success/, 0],
+    [row.balance_due + 1, /^Only ₹/, 0],
+    [2, /Success/, row.balance_due - 2],
+  ]) {
     const reply = await ask('node/app/payments/edit_payment', { ...request(amount), ...ids });
     assert.match(reply.message, message);
     if (reply.statuscode === 200) assert.equal(reply.data.payment_in_sales_summary_id, ids.payment_in_sales_summary_id);
@@ -80,7 +94,11 @@ void test('a payment can be changed, also to pay more of the same bill than is o
 void test('credit notes pay bills without any money', async () => {
   const { customer_id, party_detail, row } = await findDebtor();
   await ask('node/app/payments/returns/sync_credit_note', {
-    update_credit_note_mode: 'add', customer_id, credit_note_no: 'CN-T', sale_return_date: '2026-01-01', sale_return_invoice_amount: 2,
+    update_credit_note_mode: 'add',
+    customer_id,
+    credit_note_no: 'CN-T',
+    sale_return_date: '2026-01-01',
+    sale_return_invoice_amount: 2,
   });
   const { return_adjustments } = (await ask('python/sale/get_unpaid_sale_returns', { customer_id })).data;
   const note = (return_adjustments as Json[]).find(({ credit_note_no }) => credit_note_no === 'CN-T')!;
@@ -93,11 +111,18 @@ void test('credit notes pay bills without any money', async () => {
   });
   assert.equal(saved.statuscode, 200, saved.message);
   assert.equal(await due(customer_id), party_detail.customer_sale_due - 2);
-  assert.deepEqual((await accounts()).map((account) => account.account_balance), before.map((account) => account.account_balance));
+  assert.deepEqual(
+    (await accounts()).map((account) => account.account_balance),
+    before.map((account) => account.account_balance),
+  );
   const { data: details } = await ask('node/app/payments/get_payment_details', saved.data);
   assert.deepEqual([details.transaction, details.return_adjustments.length], [undefined, 1]);
-  const { payments } = (await ask('python/customer/get_customer_transactions', { customer_id, page_no: 1, search_text: '', view_by_id: 3 })).data;
-  const listed = (payments as Json[]).find((payment) => payment.payment_in_sales_summary_id === saved.data.payment_in_sales_summary_id)!;
+  const { payments } = (
+    await ask('python/customer/get_customer_transactions', { customer_id, page_no: 1, search_text: '', view_by_id: 3 })
+  ).data;
+  const listed = (payments as Json[]).find(
+    (payment) => payment.payment_in_sales_summary_id === saved.data.payment_in_sales_summary_id,
+  )!;
   assert.deepEqual([listed.payment_mode, listed.settled_invoice_count], ['Credit Note', 1]);
 });
 
@@ -105,11 +130,16 @@ void test('a terminal payment counts once it is collected, and can be ended only
   const { customer_id, party_detail, row } = await findDebtor();
   const terminal = (await accounts()).find(({ payment_account_type_id: type }) => type === 4)!;
   const start = async () =>
-    (await ask('node/app/payments/add_payment', {
-      customer_id, payment: { ...terminal, payment_amount: 1 }, payment_transactions: [{ ...row, amount_settled: 1 }],
-    })).data;
+    (
+      await ask('node/app/payments/add_payment', {
+        customer_id,
+        payment: { ...terminal, payment_amount: 1 },
+        payment_transactions: [{ ...row, amount_settled: 1 }],
+      })
+    ).data;
   const status = async ({ credit_transaction_id }: Json, is_accepted = true) =>
-    (await ask('node/app/payments/pos/get_pos_payment_status', { credit_transaction_id, pos_modal: {}, is_accepted })).data.pos_modal.transaction_status as string;
+    (await ask('node/app/payments/pos/get_pos_payment_status', { credit_transaction_id, pos_modal: {}, is_accepted })).data
+      .pos_modal.transaction_status as string;
 
   const ended = await start();
   await ask('node/app/payments/pos/terminate_pos_payment', ended);
@@ -127,11 +157,16 @@ void test('a terminal payment counts once it is collected, and can be ended only
 
   // The money lies in a wallet, from which it can go to the bank.
   const { non_cash_accounts } = (await ask('python/cash_and_bank/get_pay_accs_summary')).data;
-  const [bank, wallet] = [2, 3].map((type) => (non_cash_accounts as Json[]).findLast((account) => account.payment_account_type_id === type)!);
+  const [bank, wallet] = [2, 3].map((type) =>
+    (non_cash_accounts as Json[]).findLast((account) => account.payment_account_type_id === type)!,
+  );
   assert.deepEqual([wallet.payment_account_display_name, wallet.account_balance], [transaction.payment_account_display_name, 1]);
   const moved = await ask('python/cash_and_bank/add_pay_acc_transaction', {
-    transaction_debit_account_id: wallet.business_payment_account_id, transaction_credit_account_id: bank.business_payment_account_id,
-    transaction_amount: '1', transaction_date: '2026-12-31 21:00:00', is_adjustment_entry: false,
+    transaction_debit_account_id: wallet.business_payment_account_id,
+    transaction_credit_account_id: bank.business_payment_account_id,
+    transaction_amount: '1',
+    transaction_date: '2026-12-31 21:00:00',
+    is_adjustment_entry: false,
   });
   assert.equal(moved.statuscode, 200, moved.message);
 
@@ -140,7 +175,9 @@ void test('a terminal payment counts once it is collected, and can be ended only
   const cash = (await accounts()).find(({ payment_account_type_id: type }) => type === 1)!;
   const rest = row.balance_due - 1;
   const inCash = await ask('node/app/payments/add_payment', {
-    customer_id, payment: { ...cash, payment_amount: rest }, payment_transactions: [{ ...row, amount_settled: rest }],
+    customer_id,
+    payment: { ...cash, payment_amount: rest },
+    payment_transactions: [{ ...row, amount_settled: rest }],
   });
   assert.equal(inCash.statuscode, 200, inCash.message);
   const left = await due(customer_id);
@@ -152,10 +189,24 @@ void test('a deleted bill takes only its own payments along', async () => {
   const balances = async () => (await accounts()).map(({ account_balance }) => account_balance as number);
   const before = await balances();
   const line = {
-    medicine_id: 1, batch_no: 'NEW1', batch_expiry_date: monthIn(24), batch_mrp: 140, batch_primary_pack: 10, batch_gst_rate: 12,
-    hsn_code: '30049099', purchase_transaction_rate: 100, purchase_transaction_quantity: 1,
+    medicine_id: 1,
+    batch_no: 'NEW1',
+    batch_expiry_date: monthIn(24),
+    batch_mrp: 140,
+    batch_primary_pack: 10,
+    batch_gst_rate: 12,
+    hsn_code: '30049099',
+    purchase_transaction_rate: 100,
+    purchase_transaction_quantity: 1,
   };
-  const bill = { distributor: { distributor_id: 2 }, purchase_with_gst: true, purchase_invoice_amount: 112, return_adjustments: [], payments: [], products_purchased: [line] };
+  const bill = {
+    distributor: { distributor_id: 2 },
+    purchase_with_gst: true,
+    purchase_invoice_amount: 112,
+    return_adjustments: [],
+    payments: [],
+    products_purchased: [line],
+  };
   // Their numbers are those of payments, too, some of them for cash sales.
   for (let count = 0; count < 10; count += 1) {
     const { data } = await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: `D ${count}` });

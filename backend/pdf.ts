@@ -18,13 +18,11 @@ const [TITLE_SIZE, SIZE, LINE] = [14, 9, 16];
 const GAP = 6;
 
 // The application's own letters: they have the rupee sign and Hindi, which no reader's standard fonts have.
-const font = (name: string) =>
-  fileURLToPath(import.meta.resolve(`@expo-google-fonts/poppins/${name}/Poppins_${name}.ttf`));
+const font = (name: string) => fileURLToPath(import.meta.resolve(`@expo-google-fonts/poppins/${name}/Poppins_${name}.ttf`));
 const fonts = { regular: font('400Regular'), bold: font('600SemiBold') };
 type Letters = { size?: number; isBold?: boolean };
 
-const openDocument = () =>
-  new PDFDocument({ autoFirstPage: false, font: fonts.regular, info: { Producer: 'Orvanta' } });
+const openDocument = () => new PDFDocument({ autoFirstPage: false, font: fonts.regular, info: { Producer: 'Orvanta' } });
 
 const withLetters = (document: PDFKit.PDFDocument, { size = SIZE, isBold = false }: Letters) =>
   document.font(isBold ? fonts.bold : fonts.regular, size);
@@ -32,8 +30,7 @@ const withLetters = (document: PDFKit.PDFDocument, { size = SIZE, isBold = false
 /** Measures for those who plan a page before there is one. */
 const ruler = openDocument();
 
-const widthIn = (text: string) =>
-  Math.max(...[true, false].map((isBold) => withLetters(ruler, { isBold }).widthOfString(text)));
+const widthIn = (text: string) => Math.max(...[true, false].map((isBold) => withLetters(ruler, { isBold }).widthOfString(text)));
 
 const letterWidths = new Map<string, number>();
 /** But for pairs of letters that stand closer. A whole text takes too long to measure for thousands of rows. */
@@ -58,7 +55,10 @@ export function naturalWidth(values: (string | number)[]) {
 const widthOf = ({ notes = [], columns, rows, isWide }: Table) => {
   if (!isWide) return PAGE_WIDTH;
   const lines = [...notes, ...rows.filter((row) => typeof row === 'string')];
-  const needed = Math.max(columns.reduce((sum, { width }) => sum + width, 0), naturalWidth(lines));
+  const needed = Math.max(
+    columns.reduce((sum, { width }) => sum + width, 0),
+    naturalWidth(lines),
+  );
   return Math.max(PAGE_WIDTH, Math.ceil(needed) + 2 * MARGIN);
 };
 
@@ -73,7 +73,11 @@ export function pdfOf(table: Table): Buffer {
 
   const write = (value: string | number, x: number, width: number, letters: Letters = {}, isRight = false) =>
     withLetters(document, letters).text(String(value), x, y, {
-      width, height: LINE, ellipsis: true, lineBreak: false, align: isRight ? 'right' : 'left',
+      width,
+      height: LINE,
+      ellipsis: true,
+      lineBreak: false,
+      align: isRight ? 'right' : 'left',
     });
   const writeRow = (cells: (string | number)[], letters?: Letters) => {
     let x = MARGIN;
@@ -96,8 +100,15 @@ export function pdfOf(table: Table): Buffer {
       }
       y += LINE / 2;
     }
-    writeRow(columns.map(({ title }) => title), { isBold: true });
-    document.lineWidth(0.5).moveTo(MARGIN, y + LINE).lineTo(pageWidth - MARGIN, y + LINE).stroke();
+    writeRow(
+      columns.map(({ title }) => title),
+      { isBold: true },
+    );
+    document
+      .lineWidth(0.5)
+      .moveTo(MARGIN, y + LINE)
+      .lineTo(pageWidth - MARGIN, y + LINE)
+      .stroke();
     y += 1.3 * LINE;
   };
   startPage();

@@ -12,19 +12,33 @@ async function openShop() {
   const { ask, business_user_id } = await server.openBusiness('9000000001');
   const [product] = (await ask('node/app/medicines/search_medicines', { search_text: 'para' })).data.medicines;
   const line = {
-    medicine_id: product.medicine_id, medicine_name: product.medicine_name, batch_no: 'new1',
-    batch_expiry_date: monthIn(24), batch_mrp: '120', batch_primary_pack: 10, batch_gst_rate: 12, hsn_code: '30049099',
-    purchase_transaction_rate: '80.', purchase_transaction_quantity: '5', purchase_transaction_free_quantity: '1',
+    medicine_id: product.medicine_id,
+    medicine_name: product.medicine_name,
+    batch_no: 'new1',
+    batch_expiry_date: monthIn(24),
+    batch_mrp: '120',
+    batch_primary_pack: 10,
+    batch_gst_rate: 12,
+    hsn_code: '30049099',
+    purchase_transaction_rate: '80.',
+    purchase_transaction_quantity: '5',
+    purchase_transaction_free_quantity: '1',
   };
   // 5 packs at 80 with 12 % GST.
   const bill = {
-    distributor: { distributor_id: 2 }, products_purchased: [line], purchase_with_gst: true, purchase_invoice_no: 'X 1',
-    purchase_invoice_date: '2026-12-01', purchase_invoice_amount: 448, return_adjustments: [],
+    distributor: { distributor_id: 2 },
+    products_purchased: [line],
+    purchase_with_gst: true,
+    purchase_invoice_no: 'X 1',
+    purchase_invoice_date: '2026-12-01',
+    purchase_invoice_amount: 448,
+    return_adjustments: [],
   };
   const due = async (distributor_id: number) =>
     (await ask('python/purchase/get_unpaid_purchase_returns', { distributor_id })).data.party_detail.distributor_total_net;
   const batches = async (): Promise<Json[]> => {
-    const [{ stock_id }] = (await ask('node/app/medicines/search_medicines', { search_text: product.medicine_name })).data.medicines;
+    const [{ stock_id }] = (await ask('node/app/medicines/search_medicines', { search_text: product.medicine_name })).data
+      .medicines;
     return (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
   };
   const batch = async () => (await batches()).find(({ batch_no }) => batch_no === 'NEW1');
@@ -37,7 +51,10 @@ async function openShop() {
   const packs = async () => (await batch())?.number_of_packs;
   const save = async (changes: Json = {}): Promise<Json> => {
     const purchase: Json = { ...bill, ...changes };
-    const { statuscode, message, data } = await ask(`python/purchase/${purchase.purchase_id ? 'edit' : 'add'}_purchase`, purchase);
+    const { statuscode, message, data } = await ask(
+      `python/purchase/${purchase.purchase_id ? 'edit' : 'add'}_purchase`,
+      purchase,
+    );
     assert.equal(statuscode, 200, message);
     return { purchase_id: data.purchase_id };
   };
@@ -63,18 +80,31 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
   const saved = await save({ payments: [{ payment_amount: 48, payment_account_type_id: 1 }] });
   assert.deepEqual([await packs(), await due(2)], [6, before - 400]);
 
-  const fewer = { ...bill, ...saved, products_purchased: [{ ...line, purchase_transaction_quantity: 2 }], purchase_invoice_amount: 179.2 };
+  const fewer = {
+    ...bill,
+    ...saved,
+    products_purchased: [{ ...line, purchase_transaction_quantity: 2 }],
+    purchase_invoice_amount: 179.2,
+  };
   assert.equal((await ask('python/purchase/edit_purchase', { ...fewer, overwrite_warning: true })).statuscode, 200);
   assert.deepEqual([await packs(), await due(2)], [3, before - 179]);
 
   const { data } = await ask('python/purchase/get_purchase_details', saved);
-  assert.deepEqual([data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no], [179, {}, 'NEW1']);
+  assert.deepEqual(
+    [data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no],
+    [179, {}, 'NEW1'],
+  );
   const [{ batch_id }] = data.products_purchased;
   await save(await read(saved, { batch_expiry_date: monthIn(30) }));
   const corrected = await ask('python/purchase/get_purchase_details', saved);
   assert.equal(corrected.data.products_purchased[0].batch_expiry_date, monthIn(30));
   const sold = await ask('python/sale/add_sale', {
-    customer_id: 1, sale_with_gst: true, sale_invoice_date: '2026-12-02', sale_invoice_amount: 12, return_adjustments: [], payments: [{}],
+    customer_id: 1,
+    sale_with_gst: true,
+    sale_invoice_date: '2026-12-02',
+    sale_invoice_amount: 12,
+    return_adjustments: [],
+    payments: [{}],
     products_sold: [{ batch_id, qty_units: 1, sale_transaction_rate: 120 }],
   });
   assert.match((await ask('python/purchase/delete_purchase', saved)).message, /Not enough stock/);
@@ -107,13 +137,22 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
   assert.deepEqual(await doubts({ purchase_invoice_date: today(-366) }), ['Invoice Date is in Future']);
   await add({ purchase_invoice_no: 'M 1', purchase_invoice_date: '2020-03-31' });
   const isKnown = async (purchase_invoice_date: string): Promise<boolean> =>
-    (await ask('python/purchase/check_duplicate_bill', { distributor_id: 2, purchase_invoice_no: 'm 1', purchase_invoice_date })).data.is_duplicate;
-  assert.deepEqual(await Promise.all(['2019-03-31', '2019-04-01', '2020-01-01', '2020-04-01'].map(isKnown)), [false, true, true, false]);
+    (await ask('python/purchase/check_duplicate_bill', { distributor_id: 2, purchase_invoice_no: 'm 1', purchase_invoice_date }))
+      .data.is_duplicate;
+  assert.deepEqual(await Promise.all(['2019-03-31', '2019-04-01', '2020-01-01', '2020-04-01'].map(isKnown)), [
+    false,
+    true,
+    true,
+    false,
+  ]);
   const cases: [Json, RegExp][] = [
     [{ purchase_invoice_amount: 400 }, /must be 448/],
     [{ products_purchased: [{ ...line, batch_mrp: '' }] }, /fill the MRP of/],
     [{ products_purchased: [{ ...line, batch_primary_pack: 0 }] }, /fill the Units Per Pack of/],
-    [{ products_purchased: [{ ...line, purchase_transaction_free_quantity: 0.5 }] }, /^Qty \+ Free of .* should be a Whole Number/],
+    [
+      { products_purchased: [{ ...line, purchase_transaction_free_quantity: 0.5 }] },
+      /^Qty \+ Free of .* should be a Whole Number/,
+    ],
     [{ purchase_bill_discount: 2500, purchase_invoice_amount: -10752 }, /Bill Discount/],
     [{ purchase_return_adjustment_amount: 448 }, /Adjustment cannot be more/],
     [{ ...withReturn, return_adjustments: [], overwrite_warning: true }, /sum of return_adjustments/],
@@ -135,11 +174,23 @@ void test('a day counts what its list shows: a challan without its money, an ope
   const day = '2020-04-05';
   const saved = [
     ask('python/purchase/add_purchase', { ...bill, purchase_invoice_date: day }),
-    ask('python/purchase/add_purchase', { ...bill, purchase_invoice_date: day, purchase_invoice_no: 'X 2', purchase_is_challan: true }),
-    ask('node/app/distributor/sync_distributor', { district_id: 1, distributor_name: 'Old Debts', distributor_opening_balance: 2500, distributor_opening_balance_date: day }),
+    ask('python/purchase/add_purchase', {
+      ...bill,
+      purchase_invoice_date: day,
+      purchase_invoice_no: 'X 2',
+      purchase_is_challan: true,
+    }),
+    ask('node/app/distributor/sync_distributor', {
+      district_id: 1,
+      distributor_name: 'Old Debts',
+      distributor_opening_balance: 2500,
+      distributor_opening_balance_date: day,
+    }),
   ];
   for (const { statuscode, message } of await Promise.all(saved)) assert.equal(statuscode, 200, message);
-  const { purchases } = (await ask('python/purchase/get_purchases', { page_no: 1, view_by: 'date', from_date: day, to_date: day })).data;
+  const { purchases } = (
+    await ask('python/purchase/get_purchases', { page_no: 1, view_by: 'date', from_date: day, to_date: day })
+  ).data;
   const listed = { purchase_date: day, view_by_id: 1, page_no: 1, search_text: '' };
   const { purchase_transaction_count } = (await ask('python/purchase/get_purchase_transactions_by_date', listed)).data;
   const [{ purchase_invoice_count, purchase_invoice_amount }] = purchases;
@@ -151,17 +202,31 @@ void test('a challan keeps the returns set off against it, until it is an invoic
   const { data: bought } = await ask('python/purchase/add_purchase', bill);
   const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', bought)).data.products_purchased;
   const sale = {
-    customer_id: 1, sale_with_gst: true, sale_invoice_date: '2026-12-02', sale_invoice_amount: 120, payments: [{}],
+    customer_id: 1,
+    sale_with_gst: true,
+    sale_invoice_date: '2026-12-02',
+    sale_invoice_amount: 120,
+    payments: [{}],
     products_sold: [{ batch_id, qty_units: 10, sale_transaction_rate: 120 }],
   };
   const kinds = [
-    { side: 'purchase', note: 'debit_note', party: 'distributor', id: 2, content: { ...bill, overwrite_warning: true }, owed: -448 },
+    {
+      side: 'purchase',
+      note: 'debit_note',
+      party: 'distributor',
+      id: 2,
+      content: { ...bill, overwrite_warning: true },
+      owed: -448,
+    },
     { side: 'sale', note: 'credit_note', party: 'customer', id: 1, content: sale, owed: 120 },
   ];
   for (const { side, note, party, id, content, owed } of kinds) {
     const { data: given } = await ask(`node/app/payments/returns/sync_${note}`, {
-      [`${party}_id`]: id, [`update_${note}_mode`]: 'add', [`${note}_no`]: 'N 1',
-      [`${side}_return_date`]: '2026-01-01', [`${side}_return_invoice_amount`]: 50,
+      [`${party}_id`]: id,
+      [`update_${note}_mode`]: 'add',
+      [`${note}_no`]: 'N 1',
+      [`${side}_return_date`]: '2026-01-01',
+      [`${side}_return_invoice_amount`]: 50,
     });
     /** What the return has given to others and to this bill, and the party's balance. */
     const state = async (saved: Json = {}) => {
@@ -171,12 +236,20 @@ void test('a challan keeps the returns set off against it, until it is an invoic
     };
     const [, , net] = await state();
     const challan = {
-      ...content, [`${side}_is_challan`]: true, [`${side}_return_adjustment_amount`]: 50,
+      ...content,
+      [`${side}_is_challan`]: true,
+      [`${side}_return_adjustment_amount`]: 50,
       return_adjustments: [{ ...given, amount_settled: 50 }],
     };
     const { data } = await ask(`python/${side}/add_${side}`, challan);
     const saved = { [`${side}_id`]: data[`${side}_id`] };
-    assert.deepEqual([await state(), await state(saved)], [[undefined, undefined, net], [0, 50, net]]);
+    assert.deepEqual(
+      [await state(), await state(saved)],
+      [
+        [undefined, undefined, net],
+        [0, 50, net],
+      ],
+    );
     assert.match((await ask(`python/${side}/add_${side}`, challan)).message, /still gives only ₹0.00/);
     for (const isChallan of [true, false]) {
       const edited = await ask(`python/${side}/edit_${side}`, { ...challan, ...saved, [`${side}_is_challan`]: isChallan });
@@ -243,7 +316,11 @@ void test('a deleted batch comes back when its line of a purchase is corrected, 
   const sell = async (purchase: Json, qty_packs: number) => {
     const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', purchase)).data.products_purchased;
     const { statuscode, message, data } = await ask('python/sale/add_sale', {
-      customer_id: 1, sale_with_gst: true, sale_invoice_amount: 120 * qty_packs, return_adjustments: [], payments: [{}],
+      customer_id: 1,
+      sale_with_gst: true,
+      sale_invoice_amount: 120 * qty_packs,
+      return_adjustments: [],
+      payments: [{}],
       products_sold: [{ batch_id, qty_packs, sale_transaction_rate: 120 }],
     });
     assert.equal(statuscode, 200, message);
@@ -259,7 +336,10 @@ void test('a deleted batch comes back when its line of a purchase is corrected, 
   assert.deepEqual([await remove(second), await shelf()], ['Success', [60]]);
   for (const changes of [{ purchase_transaction_quantity: 12 }, { batch_expiry_date: monthIn(50) }, { batch_sale_rate: 95 }]) {
     const asked = await edit(bought, changes, false);
-    assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 was deleted. Its packs come back into the stock' }]]);
+    assert.deepEqual(
+      [asked.statuscode, asked.data.warnings],
+      [501, [{ warning: 'Batch NEW1 was deleted. Its packs come back into the stock' }]],
+    );
     assert.equal((await edit(bought, changes)).message, 'Success');
     assert.deepEqual(await shelf(), [120, 60]);
     await ask('python/stock/delete_batch', (await saved(bought)).products_purchased[0]);
@@ -291,8 +371,17 @@ void test('a batch has the prices of its latest purchase, until they are changed
   };
   const buy = async (day: string, batch_mrp: number, batch_gst_rate: number, purchase_transaction_rate: number) =>
     save({
-      products_purchased: [await picked({ batch_mrp, batch_gst_rate, batch_sale_rate: 85, purchase_transaction_rate, purchase_transaction_free_quantity: 0 })],
-      purchase_invoice_no: day, purchase_invoice_date: day,
+      products_purchased: [
+        await picked({
+          batch_mrp,
+          batch_gst_rate,
+          batch_sale_rate: 85,
+          purchase_transaction_rate,
+          purchase_transaction_free_quantity: 0,
+        }),
+      ],
+      purchase_invoice_no: day,
+      purchase_invoice_date: day,
       purchase_invoice_amount: purchase_transaction_rate * (5 + batch_gst_rate / 20),
     });
   const first = await buy('2026-10-05', 120, 12, 80);
@@ -320,15 +409,27 @@ void test('goods that were there before their only purchase are as before withou
     const { batch_mrp, batch_sale_rate, batch_net_purchase_rate, batch_net_rate } = (await batch())!;
     return [batch_mrp, batch_sale_rate, batch_net_purchase_rate, batch_net_rate];
   };
-  const { hsn_code_id } = (await ask('python/medicine/get_hsn_gst_rates')).data.hsn_codes.find(({ hsn_code }: Json) => hsn_code === line.hsn_code);
+  const { hsn_code_id } = (await ask('python/medicine/get_hsn_gst_rates')).data.hsn_codes.find(
+    ({ hsn_code }: Json) => hsn_code === line.hsn_code,
+  );
   const { business_id } = (await ask('node/app/business/get_business_profile')).data.profile;
   const added = await ask('python/stock/add_new_batch', {
-    ...line, hsn_code_id, business_id, business_user_id, batch_mrp: 100, batch_sale_rate: 95, batch_net_purchase_rate: 60, number_of_packs: 20,
+    ...line,
+    hsn_code_id,
+    business_id,
+    business_user_id,
+    batch_mrp: 100,
+    batch_sale_rate: 95,
+    batch_net_purchase_rate: 60,
+    number_of_packs: 20,
   });
   assert.equal(added.statuscode, 200, added.message);
   const buy = (purchase_invoice_no: string, changes: Json = {}) =>
     save({
-      purchase_invoice_no, products_purchased: [{ ...line, batch_sale_rate: 110, purchase_transaction_free_quantity: 0 }], overwrite_warning: true, ...changes,
+      purchase_invoice_no,
+      products_purchased: [{ ...line, batch_sale_rate: 110, purchase_transaction_free_quantity: 0 }],
+      overwrite_warning: true,
+      ...changes,
     });
   const mistaken = await buy('X 1');
   assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
@@ -374,14 +475,22 @@ void test('free packs on a line of their own make their batch cheaper, and set n
   const free = { purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 3 };
   await save({ products_purchased: [{ ...line, ...paid, batch_sale_rate: 110, batch_price_to_retailer: 90 }] });
   // In either order.
-  const both = [await picked({ ...paid, batch_mrp: 130, batch_price_to_retailer: 92 }), await picked({ ...free, batch_price_to_retailer: 88 })];
+  const both = [
+    await picked({ ...paid, batch_mrp: 130, batch_price_to_retailer: 92 }),
+    await picked({ ...free, batch_price_to_retailer: 88 }),
+  ];
   for (const products_purchased of [both, both.toReversed()]) {
     const typed = await save({ purchase_invoice_no: `X ${products_purchased === both}`, products_purchased });
     assert.deepEqual(await terms(), [50, 130, 92]);
     await save(await saved(typed, { batch_price_to_retailer: 95 }));
     assert.deepEqual(await terms(), [50, 130, 95]);
   }
-  const gift = (changes: Json) => ({ purchase_invoice_no: 'X 3', products_purchased: [changes], purchase_invoice_amount: 0, overwrite_warning: true });
+  const gift = (changes: Json) => ({
+    purchase_invoice_no: 'X 3',
+    products_purchased: [changes],
+    purchase_invoice_amount: 0,
+    overwrite_warning: true,
+  });
   await save(gift(await picked(free)));
   assert.deepEqual(await terms(), [50, 130, 95]);
   await save(gift(await picked({ ...free, batch_mrp: 140 })));
@@ -474,7 +583,12 @@ void test('a typed price holds until a later bill or the stock says another, and
   await ask('python/purchase/delete_purchase', bought);
   assert.equal(await rate(), 95);
 
-  const dear = { ...bill, purchase_invoice_no: 'X 5', purchase_invoice_date: '2026-12-09', products_purchased: [await picked({ batch_sale_rate: 121 })] };
+  const dear = {
+    ...bill,
+    purchase_invoice_no: 'X 5',
+    purchase_invoice_date: '2026-12-09',
+    products_purchased: [await picked({ batch_sale_rate: 121 })],
+  };
   const warning = `${line.medicine_name}, batch NEW1, would sell for ₹121 with GST, more than its MRP of ₹120`;
   assert.deepEqual((await ask('python/purchase/add_purchase', dear)).data.warnings, [{ warning }]);
 });
@@ -484,7 +598,10 @@ void test('a batch whose first bill was a mistake keeps the price with which tha
   const first = await save({ products_purchased: [await picked({ batch_sale_rate: 110 })] });
   await save({ purchase_invoice_no: 'X 2', products_purchased: [await picked()] });
   await ask('python/purchase/delete_purchase', first);
-  const mistaken = await save({ purchase_invoice_no: 'X 3', products_purchased: [await picked({ batch_mrp: 1200, batch_sale_rate: 1100 })] });
+  const mistaken = await save({
+    purchase_invoice_no: 'X 3',
+    products_purchased: [await picked({ batch_mrp: 1200, batch_sale_rate: 1100 })],
+  });
   await ask('python/purchase/delete_purchase', mistaken);
   const { batch_mrp, batch_sale_rate } = (await batch())!;
   assert.deepEqual([batch_mrp, batch_sale_rate], [120, 110]);

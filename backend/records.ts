@@ -9,8 +9,7 @@ import { schema } from './schema.ts';
 export type Value = SQLInputValue | boolean | undefined;
 type Prepared = { statement: StatementSync; booleans: string[] };
 
-const bindable = (value: Value) =>
-  typeof value === 'boolean' ? Number(value) : value === undefined ? null : value;
+const bindable = (value: Value) => (typeof value === 'boolean' ? Number(value) : value === undefined ? null : value);
 
 /** A row without its empty members: a form would take one for something that was entered. */
 export const withoutEmpty = (row: object): Record<string, unknown> =>
@@ -121,11 +120,7 @@ export class Records {
 
   update(table: string, changes: Record<string, Value>, idName: string, id: number) {
     const assignments = Object.keys(changes).map((name) => `${name} = ?`);
-    this.run(
-      `UPDATE ${table} SET ${assignments.join(', ')} WHERE ${idName} = ?`,
-      ...Object.values(changes),
-      id,
-    );
+    this.run(`UPDATE ${table} SET ${assignments.join(', ')} WHERE ${idName} = ?`, ...Object.values(changes), id);
   }
 
   close() {

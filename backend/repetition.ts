@@ -8,11 +8,12 @@ type Request = { back_end: string; path: string; body: Record<string, unknown>; 
 /** A session can be renewed and the application updated before a request is sent again. */
 function digestOf({ back_end, path, body }: Request) {
   const rest = { ...body, access_token: undefined, auth_token: undefined, app_version: undefined };
-  return createHash('sha256').update(JSON.stringify([back_end, path, rest])).digest('base64');
+  return createHash('sha256')
+    .update(JSON.stringify([back_end, path, rest]))
+    .digest('base64');
 }
 
-const changesSoFar = (records: Records) =>
-  records.row<{ changes: number }>('SELECT total_changes() AS changes')!.changes;
+const changesSoFar = (records: Records) => records.row<{ changes: number }>('SELECT total_changes() AS changes')!.changes;
 
 /**
  * Carries out a request once for its key: sent again, after its answer was lost, it gets the first reply. Only
@@ -49,7 +50,11 @@ export function answerOnce(request: Request, records: Records, answer: () => Rep
   records.run("DELETE FROM answered_requests WHERE answered_at < datetime('now', '-8 days')");
   const [user_id, business_id] = owner;
   records.insert('answered_requests', {
-    idempotency_key, user_id, business_id, request_digest: digestOf(request), reply: JSON.stringify(reply),
+    idempotency_key,
+    user_id,
+    business_id,
+    request_digest: digestOf(request),
+    reply: JSON.stringify(reply),
   });
   return reply;
 }

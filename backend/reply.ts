@@ -22,7 +22,12 @@ export class Refusal extends Error {
 }
 
 /** Asks whether the user means what is doubtful, unless he has said so. His answer comes with the `as_read` of the question. */
-export function refuseDoubts(doubts: string[], { overwrite_warning }: { overwrite_warning: boolean | null }, message: string, as_read?: object) {
+export function refuseDoubts(
+  doubts: string[],
+  { overwrite_warning }: { overwrite_warning: boolean | null },
+  message: string,
+  as_read?: object,
+) {
   if (doubts.length === 0 || overwrite_warning) return;
   throw new Refusal(message, 501, { warnings: doubts.map((warning) => ({ warning })), as_read });
 }

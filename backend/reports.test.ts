@@ -35,7 +35,11 @@ void test('every view of every report can be read, and shows what home screen an
     const named = (name: string) => reports.find(({ report_name }) => report_name === name)!;
     for (const report of reports) {
       const must = report.report_filters.filter((filter: Json) => filter.is_filter_open_automatically);
-      const body = Object.assign({}, report.is_report_date_filter && year, ...must.map((filter: Json) => needed[filter.report_filter_name]));
+      const body = Object.assign(
+        {},
+        report.is_report_date_filter && year,
+        ...must.map((filter: Json) => needed[filter.report_filter_name]),
+      );
       const views = report.report_view_by.length > 0 ? report.report_view_by : [{}];
       for (const { report_view_by_name } of views) {
         const { statuscode, message, data } = await read(ask, report, report_view_by_name, body);
@@ -53,7 +57,8 @@ void test('every view of every report can be read, and shows what home screen an
       assert.equal(paise(amountIn(stats, 'Total Amount')), sold);
     }
     // The monthly return has what was sold less what came back.
-    const inYear = async (report: string, label = 'Total Amount') => amountIn((await read(ask, named(report), undefined, year)).data.stats, label);
+    const inYear = async (report: string, label = 'Total Amount') =>
+      amountIn((await read(ask, named(report), undefined, year)).data.stats, label);
     const returned = await inYear('Sale Return Register');
     assert.ok(returned > 0);
     const parts: string[][] = (await read(ask, named('GSTR-3B'), undefined, year)).data.data;
@@ -62,14 +67,19 @@ void test('every view of every report can be read, and shows what home screen an
     assert.equal(paise((await inYear('Sales Register')) - returned), supplied);
     // All returns tell the tax office the same of each tax.
     const sums = (rows: string[][]) => [0, 1, 2, 3].map((place) => rows.reduce((sum, row) => sum + paise(row[place]), 0));
-    for (const [name, firstTax] of [['GSTR-1 Sales', 5], ['HSN Summary', 3]] as const) {
+    for (const [name, firstTax] of [
+      ['GSTR-1 Sales', 5],
+      ['HSN Summary', 3],
+    ] as const) {
       const rows: string[][] = (await read(ask, named(name), undefined, year)).data.data;
       assert.deepEqual(sums(rows.map((row) => row.slice(firstTax))), sums(outward), name);
     }
 
     // Whatever was paid went through an account, or is a cheque still.
     const { accordion } = (await read(ask, named('Cash And Bank Book'), undefined, year)).data;
-    const book = (accordion as Json[]).flatMap(({ data }) => data as string[][]).filter(([, entry]) => /^(Payment|Expense|Cheque)/.test(entry));
+    const book = (accordion as Json[])
+      .flatMap(({ data }) => data as string[][])
+      .filter(([, entry]) => /^(Payment|Expense|Cheque)/.test(entry));
     const moved = book.reduce((sum, [, , , moneyIn, moneyOut]) => sum + paise(moneyIn) - paise(moneyOut), 0);
     const { open_cheques } = (await ask('python/cash_and_bank/get_pay_accs_summary')).data;
     assert.equal(
@@ -94,7 +104,11 @@ void test('filters narrow, and one that is missing, foreign or unknown is refuse
   assert.equal(ofCustomer.data.length, 1);
   const cases: [Json, Json, string][] = [
     [named('Schedule Drug Register'), year, 'schedule_type must be a list of one record'],
-    [sales, { ...year, product_age: [{ product_age_in_days: '3' }] }, 'product_age must not be sent: Sales Register has no such filter'],
+    [
+      sales,
+      { ...year, product_age: [{ product_age_in_days: '3' }] },
+      'product_age must not be sent: Sales Register has no such filter',
+    ],
     [sales, {}, 'from_date must be a date as YYYY-MM-DD'],
     [sales, { ...year, view_by_name: 'Bill Wise' }, 'view_by_name must be one of those of Sales Register'],
     [named('Branch Sales'), { ...year, branches: [{ business_id: 3 }] }, 'business_id must be a branch of yours'],
@@ -105,15 +119,22 @@ void test('filters narrow, and one that is missing, foreign or unknown is refuse
 /** The letters that the fonts of a PDF bring along, each once: those that it shows and the fonts have. */
 const lettersOf = (pdf: Buffer) =>
   Array.from(pdf.toString('latin1').matchAll(/stream\n(.*?)\nendstream/gs), ([, packed]) => {
-    const [, letters = ''] = /beginbfrange\n.*?\[(.*?)\]/s.exec(inflateSync(Buffer.from(packed, 'latin1')).toString('latin1')) ?? [];
+    const [, letters = ''] =
+      /beginbfrange\n.*?\[(.*?)\]/s.exec(inflateSync(Buffer.from(packed, 'latin1')).toString('latin1')) ?? [];
     return letters.replace(/<(\w+)> ?/g, (_, code: string) => String.fromCodePoint(parseInt(code, 16)));
   }).join('');
 
 void test('exports render what they are sent, and stars and data keep to whom they belong', async () => {
   const { ask } = await server.openBusiness('9000000002', 0);
   const sent = {
-    report_id: 101, ...year, view_by_name: 'Bill Wise', stats: [{ l: 'Bills', v: 1 }],
-    data_columns: [{ header: 'Name', column_name: 'name', is_selected: true }, { header: 'Left', column_name: 'left', is_selected: true }],
+    report_id: 101,
+    ...year,
+    view_by_name: 'Bill Wise',
+    stats: [{ l: 'Bills', v: 1 }],
+    data_columns: [
+      { header: 'Name', column_name: 'name', is_selected: true },
+      { header: 'Left', column_name: 'left', is_selected: true },
+    ],
     data: [['<b>M/s A & B</b>', 0], ['आशा'], [null, '₹5.00'], ['05 Dec 2026', '-₹1,205.50'], ['0012', '45 Dec 2026']],
     applied_filters: [{ label: 'Product Age in Days', value: [null] }],
   };

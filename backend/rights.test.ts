@@ -19,7 +19,10 @@ const permissions = Object.values(permissionGroups).flatMap((group) => group.map
 /** The pharmacy's employee with these rights and no others, beside its owner. */
 async function employ(...given: string[]) {
   const [owner, employee] = [await server.openBusiness('9000000001'), await server.openBusiness('9000000101')];
-  const decided = permissions.map((permission_mapping) => ({ permission_mapping, is_permitted: given.includes(permission_mapping) }));
+  const decided = permissions.map((permission_mapping) => ({
+    permission_mapping,
+    is_permitted: given.includes(permission_mapping),
+  }));
   const { statuscode } = await owner.ask('node/app/business_user/update_user_permissions', {
     permission_user_id: employee.business_user_id,
     permissions: [{ permissions: decided }],
@@ -34,7 +37,10 @@ void test('every path has its right, and every right is one that a user can have
   const named = [...Object.values(rights), ...figures.map(({ right }) => right)].flatMap((rule) =>
     typeof rule === 'function' || (typeof rule === 'object' && 'right' in rule) ? [] : rule,
   );
-  assert.deepEqual(named.filter((name) => ![...permissions, 'owner', 'manager'].includes(name)), []);
+  assert.deepEqual(
+    named.filter((name) => ![...permissions, 'owner', 'manager'].includes(name)),
+    [],
+  );
 });
 
 void test('without any right nothing is done or opened, and each refusal says why', async () => {
@@ -86,7 +92,11 @@ void test('without any right home is answered, racks are set right, and an own e
   const permissionsOf = ({ business_user_id }: typeof owner) =>
     employee.ask('node/app/business_user/get_user_permissions', { permission_user_id: business_user_id });
   assert.deepEqual([(await permissionsOf(owner)).statuscode, (await permissionsOf(employee)).statuscode], [403, 200]);
-  for (const path of ['node/app/dashboard/get_fast_moving_stocks', 'python/stock/get_expiring_stocks', 'node/app/payments/get_top_dues']) {
+  for (const path of [
+    'node/app/dashboard/get_fast_moving_stocks',
+    'python/stock/get_expiring_stocks',
+    'node/app/payments/get_top_dues',
+  ]) {
     const { statuscode, data } = await employee.ask(path, { view_by_id: 1 });
     assert.deepEqual([statuscode, Object.values(data as object).flat()], [200, []], path);
   }
@@ -101,7 +111,11 @@ void test('without any right home is answered, racks are set right, and an own e
     products: [{ expense_item_name: 'Tea', expense_transaction_quantity: 2, expense_transaction_rate: 15 }],
     party_id: parties.data.expense_parties[0].party_id,
     business_payment_account_id: accounts.data.payment_accounts[0].business_payment_account_id,
-    expense_with_gst: false, expense_amount: 30, expense_round_off: 0, expense_no: '1', expense_category_id: 1,
+    expense_with_gst: false,
+    expense_amount: 30,
+    expense_round_off: 0,
+    expense_no: '1',
+    expense_category_id: 1,
     expense_date: '2026-01-05',
   };
   const save = (shop: typeof owner, body: Json) => shop.ask('node/app/expense/sync_expense', { ...expense, ...body });
@@ -145,23 +159,34 @@ void test('with locked discounts nobody sets what a customer or patient gets on 
     if (status === 403) assert.match(message, /Discount Locked/);
   }
   const found = (await owner.ask('node/app/customers/search_patients', { customer_id, search_text: '' })).data.patients as Json[];
-  assert.deepEqual(found.map((one) => [one.patient_discount, one.patient_address]).slice(0, 2), [[5, 'Nashik'], [7.5, 'Nashik']]);
+  assert.deepEqual(found.map((one) => [one.patient_discount, one.patient_address]).slice(0, 2), [
+    [5, 'Nashik'],
+    [7.5, 'Nashik'],
+  ]);
 });
 
 void test('with locked discounts whoever keeps the stock changes no discount of it', async () => {
   const { owner, employee } = await employ('stock_view', 'stock_edit', 'is_sale_discount_locked');
   const [settings, details] = ['node/app/stocks/settings/update_stock_settings', 'python/stock/update_stocks'];
-  const [add, change, remove, assign] = ['add_stock_category', 'update_stock_category', 'delete_stock_category', 'update_category_for_stocks']
-    .map((name) => `python/stock/${name}`);
+  const [add, change, remove, assign] = [
+    'add_stock_category',
+    'update_stock_category',
+    'delete_stock_category',
+    'update_category_for_stocks',
+  ].map((name) => `python/stock/${name}`);
   const range = { update_min_sale_discount: true, min_sale_discount: 2, update_max_sale_discount: true, max_sale_discount: 20 };
   const scheme = { update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
   const category = { category_name: 'Syrups', category_discount: 5, stock_category_listed_online: false };
   await owner.ask(settings, { stock_ids: [1, 2], ...range, ...scheme });
   await owner.ask(details, { stock_id: 1, stock_item_discount: 4, is_item_discount_locked: true });
   const { business_stock_category_id } = (await owner.ask(add, category)).data;
-  const { business_stock_category_id: other } = (await owner.ask(add, { ...category, category_name: 'Salves', category_discount: 60 })).data;
+  const { business_stock_category_id: other } = (
+    await owner.ask(add, { ...category, category_name: 'Salves', category_discount: 60 })
+  ).data;
   await owner.ask(details, { stock_id: 1, business_stock_category_id });
-  const { stocks } = (await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
+  const { stocks } = (
+    await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })
+  ).data;
   const products = [{ medicine_id: (stocks as Json[]).find(({ stock_id }) => stock_id !== 1)!.medicine_id as number }];
   const cases: [string, Json, number][] = [
     [settings, { stock_ids: [1, 2], ...range, ...scheme, max_sale_discount: '20' }, 200],
@@ -199,29 +224,58 @@ void test('with locked discounts whoever keeps the stock changes no discount of 
 
 void test('whoever keeps the stock reads a batch again to correct what he added, and nobody reads parties in a timeline', async () => {
   const { owner, employee } = await employ('stock_view', 'stock_edit');
-  const stocks = await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} });
+  const stocks = await owner.ask('node/app/stocks/get_stocks', {
+    page_no: 1,
+    search_text: '',
+    stock_filters: [],
+    sort_filter: {},
+  });
   const { stock_id, medicine_id } = stocks.data.stocks[0] as Json;
   assert.equal((await employee.ask('python/stock/get_stock_batches', { stock_id })).statuscode, 200);
   const asked = {
-    medicine_id, tab_id: 5, from_date: '2000-01-01', to_date: '2100-01-01', page_no: 1, show_zero_qty_batches: false, is_in_stock: false,
+    medicine_id,
+    tab_id: 5,
+    from_date: '2000-01-01',
+    to_date: '2100-01-01',
+    page_no: 1,
+    show_zero_qty_batches: false,
+    is_in_stock: false,
   };
   const [whole, part] = await Promise.all(
-    [owner, employee].map(async ({ ask }) => (await ask('python/stock/get_comprehensive_stock_details', asked)).data.entities as Json[]),
+    [owner, employee].map(
+      async ({ ask }) => (await ask('python/stock/get_comprehensive_stock_details', asked)).data.entities as Json[],
+    ),
   );
   const kinds = new Set(whole.map(({ txn_type }) => txn_type));
   assert.ok(kinds.has('Purchase') && kinds.has('Sale'));
   assert.equal(part.length, whole.length);
-  assert.deepEqual(part.filter(({ party_name, invoice_no }) => invoice_no || (party_name && party_name !== '-')), []);
+  assert.deepEqual(
+    part.filter(({ party_name, invoice_no }) => invoice_no || (party_name && party_name !== '-')),
+    [],
+  );
 });
 
 void test('replies leave out the figures that a user may not see', async () => {
   const { owner, employee } = await employ('sale_view', 'stock_view');
-  const stocks = await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} });
+  const stocks = await owner.ask('node/app/stocks/get_stocks', {
+    page_no: 1,
+    search_text: '',
+    stock_filters: [],
+    sort_filter: {},
+  });
   const { stock_id, medicine_id } = stocks.data.stocks[0] as Json;
   const [{ batch_id }] = (await owner.ask('python/stock/get_stock_batches', { stock_id })).data.batches as Json[];
   const cases: [string, Json, string[]][] = [
-    ['node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: true }, ['account_balance', 'opening_balance']],
-    ['python/stock/get_stock_batches', { stock_id }, ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'margin']],
+    [
+      'node/app/cash_and_bank/get_pay_accs',
+      { is_initial_payment: true, is_customer: true },
+      ['account_balance', 'opening_balance'],
+    ],
+    [
+      'python/stock/get_stock_batches',
+      { stock_id },
+      ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'margin'],
+    ],
     ['python/stock/get_stock_batches', { stock_id }, ['batch_price_to_retailer']],
     ['python/stock/get_stock_batches', { stock_id }, ['distributor_id']],
     ['python/sale/get_sale_offers', { batch_ids: [batch_id] }, ['distributor_id']],
@@ -251,7 +305,8 @@ void test('replies leave out the figures that a user may not see', async () => {
     assert.notEqual(JSON.stringify(whole.data), without, path);
     for (const name of names) assert.ok(!JSON.stringify(part.data).includes(`"${name}"`), `${path}: ${name}`);
   }
-  const { batch_expiry_date, is_stock_in_out } = (await employee.ask('node/app/medicines/get_medicine_details', { medicine_id })).data.product;
+  const { batch_expiry_date, is_stock_in_out } = (await employee.ask('node/app/medicines/get_medicine_details', { medicine_id }))
+    .data.product;
   assert.ok(batch_expiry_date && is_stock_in_out);
   // A bill that he has begun shows its profit to whoever goes on with it.
   const { batches } = (await employee.ask('python/stock/get_stock_batches', { stock_id })).data;
@@ -279,37 +334,49 @@ void test('the ids of another business tell no names', async () => {
   const payment = { payment_amount: 0, payment_account_type_id: 4, business_payment_account_id: 1 };
   const cases: [string, Json, RegExp][] = [
     ['node/app/payments/add_payment', { customer_id, payment, payment_transactions: [] }, /above 0/],
-    [settings, { stock_ids: [stock_id], update_preferred_distributor_id: true, preferred_distributor_id: distributor_id }, /distributor_id must/],
+    [
+      settings,
+      { stock_ids: [stock_id], update_preferred_distributor_id: true, preferred_distributor_id: distributor_id },
+      /distributor_id must/,
+    ],
     [settings, { stock_ids: [stock_id], update_business_stock_category_id: true, business_stock_category_id }, /does not exist/],
     ['python/stock/update_stocks', { stock_id, business_stock_category_id }, /does not exist/],
     ['python/purchase/check_duplicate_bill', { distributor_id, purchase_invoice_no: '1' }, /distributor_id must/],
   ];
   for (const [path, body, reason] of cases) assert.match((await stranger.ask(path, body)).message, reason);
-  for (const [kind, party] of [['sale', { customer_id }], ['purchase', { distributor_id }]] as const) {
+  for (const [kind, party] of [
+    ['sale', { customer_id }],
+    ['purchase', { distributor_id }],
+  ] as const) {
     const detail = { customer_detail: party, distributor_detail: party };
     await stranger.ask(`node/${kind}/sync_${kind}_draft`, { business_user_id: 1, [`${kind}_detail`]: detail });
     assert.doesNotMatch(JSON.stringify((await stranger.ask(`node/${kind}/get_${kind}_draft`, {})).data), /_name":"(?!Cash Sale)/);
   }
 });
 
-void test('a drawn page shows the pictures kept here, opens nothing else, and has a size that can be drawn', { skip: !findBrowser() }, async (context) => {
-  const { ask } = await server.openBusiness('9000000001');
-  let connections = 0;
-  const inner = createServer((_, response) => response.end('secret')).listen(0);
-  inner.on('connection', () => (connections += 1));
-  context.after(() => {
-    inner.closeAllConnections();
-    inner.close();
-  });
-  const address = `http://127.0.0.1:${(inner.address() as AddressInfo).port}`;
-  const draw = async (picture: string) => {
-    const ahead = ['prefetch', 'preload', 'preconnect', 'dns-prefetch', 'modulepreload', 'icon', 'stylesheet', 'manifest'];
-    const links = ahead.map((rel) => `<link rel="${rel}" as="image" href="${address}/${rel}">`).join('');
-    const frames = `${links}<iframe src="${address}/page"></iframe><img src="${address}/files/x">`;
-    return (await ask('node/node/snapshot', { html: `<body><div><img src="${picture}">${frames}</div></body>` })).data as string;
-  };
-  assert.notEqual(await draw(`${server.url}/files/banner-bill-scan`), await draw(`${server.url}/files/none`));
-  assert.equal(connections, 0);
-  const high = await ask('node/node/snapshot', { html: '<body><div style="height: 400000px">Long</div></body>' });
-  assert.match(high.message, /too large/);
-});
+void test(
+  'a drawn page shows the pictures kept here, opens nothing else, and has a size that can be drawn',
+  { skip: !findBrowser() },
+  async (context) => {
+    const { ask } = await server.openBusiness('9000000001');
+    let connections = 0;
+    const inner = createServer((_, response) => response.end('secret')).listen(0);
+    inner.on('connection', () => (connections += 1));
+    context.after(() => {
+      inner.closeAllConnections();
+      inner.close();
+    });
+    const address = `http://127.0.0.1:${(inner.address() as AddressInfo).port}`;
+    const draw = async (picture: string) => {
+      const ahead = ['prefetch', 'preload', 'preconnect', 'dns-prefetch', 'modulepreload', 'icon', 'stylesheet', 'manifest'];
+      const links = ahead.map((rel) => `<link rel="${rel}" as="image" href="${address}/${rel}">`).join('');
+      const frames = `${links}<iframe src="${address}/page"></iframe><img src="${address}/files/x">`;
+      return (await ask('node/node/snapshot', { html: `<body><div><img src="${picture}">${frames}</div></body>` }))
+        .data as string;
+    };
+    assert.notEqual(await draw(`${server.url}/files/banner-bill-scan`), await draw(`${server.url}/files/none`));
+    assert.equal(connections, 0);
+    const high = await ask('node/node/snapshot', { html: '<body><div style="height: 400000px">Long</div></body>' });
+    assert.match(high.message, /too large/);
+  },
+);

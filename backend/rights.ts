@@ -412,8 +412,12 @@ export const figures: Figures[] = [
   { names: ['opening_balance'], right: 'cash_and_bank_view', only: 'app/cash_and_bank/get_pay_accs' },
   {
     names: [
-      'distributor_total_net', 'distributor_purchase_due', 'distributor_return_due', 'distributor_purchase_return_due',
-      'distributor_opening_balance', 'distributor_opening_balance_date',
+      'distributor_total_net',
+      'distributor_purchase_due',
+      'distributor_return_due',
+      'distributor_purchase_return_due',
+      'distributor_opening_balance',
+      'distributor_opening_balance_date',
     ],
     right: 'purchase_view',
   },
@@ -431,9 +435,20 @@ export const figures: Figures[] = [
   },
   {
     names: [
-      'stock_qty', 'stock_qty_packs', 'stock_qty_units', 'number_of_packs', 'loose_units', 'available_for_sale',
-      'non_expired_batch_count', 'expired_batches_count', 'expired_qty', 'expired_qty_packs',
-      'is_expired', 'batch_expiry_date', 'earliest_expiry_dt', 'earliest_expiry',
+      'stock_qty',
+      'stock_qty_packs',
+      'stock_qty_units',
+      'number_of_packs',
+      'loose_units',
+      'available_for_sale',
+      'non_expired_batch_count',
+      'expired_batches_count',
+      'expired_qty',
+      'expired_qty_packs',
+      'is_expired',
+      'batch_expiry_date',
+      'earliest_expiry_dt',
+      'earliest_expiry',
     ],
     right: [...goods, 'stock_edit'],
   },
@@ -441,7 +456,11 @@ export const figures: Figures[] = [
   { names: ['net_payable'], right: 'purchase_view', only: 'app/dashboard/get_summary' },
   {
     names: [
-      'batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate', 'price_to_stockist',
+      'batch_net_purchase_rate',
+      'batch_purchase_rate',
+      'batch_net_rate',
+      'net_rate',
+      'price_to_stockist',
       // With it the sale rate tells what the goods have cost.
       'margin_for_sale_rate',
     ],
@@ -483,14 +502,17 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
 
   const terms: Terms = typeof rule === 'object' && 'right' in rule ? rule : { right: rule };
   const { right, and = free, otherwise, setsDiscounts } = terms;
-  const missing = [right, and].map((needed) => (typeof needed === 'function' ? needed(asked) : needed)).find((needed) => !may(needed));
+  const missing = [right, and]
+    .map((needed) => (typeof needed === 'function' ? needed(asked) : needed))
+    .find((needed) => !may(needed));
   if (missing) {
     if (otherwise) return new Reply(200, 'Success', otherwise);
     const [name] = [missing].flat();
     // With a status of its own, by which a phone learns that what it knows of its user's rights is out of date.
     throw new Refusal(refusals[name] ?? `You may not ${permissionNames[name].toLowerCase()}. The Owner can allow it`, 403);
   }
-  const discounts = () => setsDiscounts && permitted.is_sale_discount_locked && discountsOf(asked.records, asked.login.business_id);
+  const discounts = () =>
+    setsDiscounts && permitted.is_sale_discount_locked && discountsOf(asked.records, asked.login.business_id);
   const before = discounts();
   const reply = answer();
   if (discounts() !== before) throw new Refusal('Discount Locked, Contact Owner', 403);

@@ -13,9 +13,14 @@ beforeEach(() => server.practice('reset'));
 
 async function openShop(mobile_number = '9000000001') {
   const { ask, business_user_id } = await server.openBusiness(mobile_number);
-  const { stocks } = (await ask('node/app/stocks/get_stocks', {
-    page_no: 1, search_text: '', stock_filters: [], sort_filter: {},
-  })).data;
+  const { stocks } = (
+    await ask('node/app/stocks/get_stocks', {
+      page_no: 1,
+      search_text: '',
+      stock_filters: [],
+      sort_filter: {},
+    })
+  ).data;
   const batchOf = async (stock_id: number): Promise<Json> =>
     (await ask('python/stock/get_stock_batches', { stock_id })).data.batches[0];
   const { stock_id } = stocks.find((stock: Json) => stock.stock_qty_packs > 6 && stock.expired_batches_count === 0);
@@ -50,7 +55,11 @@ void test('a cash sale that nobody has paid yet is owed by no customer', async (
   const receivable = async () =>
     (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data.net_receivable as number;
   const before = await receivable();
-  const saved = await ask('python/sale/add_sale', { ...billOf(batch, 1), customer_id: 0, payments: [{ payment_account_type_id: 4 }] });
+  const saved = await ask('python/sale/add_sale', {
+    ...billOf(batch, 1),
+    customer_id: 0,
+    payments: [{ payment_account_type_id: 4 }],
+  });
   assert.equal(saved.statuscode, 200, saved.message);
   assert.equal(await receivable(), before);
 });
@@ -67,7 +76,9 @@ void test('a sale moves stock and dues; an edit first gives back what it took, a
   const smaller = billOf(batch, 1);
   const paid = Math.round(smaller.sale_invoice_amount) - 1;
   const edited = await ask('python/sale/edit_sale', {
-    ...smaller, sale_id: saved.sale_id, payments: [{ payment_amount: String(paid), payment_account_type_id: 1 }],
+    ...smaller,
+    sale_id: saved.sale_id,
+    payments: [{ payment_amount: String(paid), payment_account_type_id: 1 }],
   });
   assert.equal(edited.statuscode, 200, edited.message);
   assert.equal(await left(), before.units - batch.batch_primary_pack);
@@ -93,8 +104,11 @@ void test('whoever comes to owe more than his credit limit is asked about, and n
 
   const { sale_id } = (await sell({ overwrite_warning: true })).data;
   const others = [
-    { payments: [{ payment_amount, payment_account_type_id: 1 }] }, { payments: [{ payment_account_type_id: 4 }] }, { sale_is_challan: true },
-    { sale_id }, { ...billOf(batch, 1), sale_id },
+    { payments: [{ payment_amount, payment_account_type_id: 1 }] },
+    { payments: [{ payment_account_type_id: 4 }] },
+    { sale_is_challan: true },
+    { sale_id },
+    { ...billOf(batch, 1), sale_id },
   ];
   for (const changes of others) assert.equal((await sell(changes)).message, 'Success', JSON.stringify(changes));
   assert.equal((await sell({ sale_id })).statuscode, 501);
@@ -121,7 +135,11 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
       ...billOf(batch, 1),
       customer_id: customers[1].customer_id,
       products_sold: [billed],
-      sale_invoice_amount: saleAmount([{ sale_transaction_item_discount: 0, sale_scheme_percent: null, ...billed } as never], isRetailer, true),
+      sale_invoice_amount: saleAmount(
+        [{ sale_transaction_item_discount: 0, sale_scheme_percent: null, ...billed } as never],
+        isRetailer,
+        true,
+      ),
     });
     const added = await ask(`python/sale/add_${kind}`, billWith(line));
     assert.equal(added.statuscode, 200, added.message);
@@ -135,9 +153,14 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates', { search_text: '' })).data;
     const { hsn_code, hsn_code_id } = hsn_codes.find((hsn: Json) => hsn.hsn_code_id !== batch.hsn_code_id);
     const corrected = await ask('python/stock/update_batch', {
-      ...batch, business_user_id, hsn_code, hsn_code_id,
-      batch_gst_rate: batch.batch_gst_rate + 6, batch_mrp: batch.batch_mrp + 10,
-      batch_sale_rate: batch.batch_mrp + 9, batch_price_to_retailer: batch.batch_price_to_retailer + 1,
+      ...batch,
+      business_user_id,
+      hsn_code,
+      hsn_code_id,
+      batch_gst_rate: batch.batch_gst_rate + 6,
+      batch_mrp: batch.batch_mrp + 10,
+      batch_sale_rate: batch.batch_mrp + 9,
+      batch_price_to_retailer: batch.batch_price_to_retailer + 1,
       batch_net_purchase_rate: batch.batch_net_purchase_rate + 1,
     });
     assert.equal(corrected.statuscode, 200, corrected.message);
@@ -146,23 +169,22 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     assert.equal(edited.statuscode, 200, edited.message);
     const { sale_detail, line: kept } = await read();
     assert.deepEqual(sale_detail, { ...sold.sale_detail, sale_due_date: '2027-01-01' });
-    const figures = [
-      'batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit',
-    ];
+    const figures = ['batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit'];
     for (const name of figures) assert.equal(kept[name], sold.line[name], name);
 
     // A new bill was begun with the old figures: its draft comes with those of today, before anybody pays.
     const openMeanwhile = await ask(`python/sale/add_${kind}`, billWith(line));
     assert.match(openMeanwhile.message, /^.+ \(batch \S+\) was corrected meanwhile. Please add it again$/);
     const drafted = async (products_sold: Json[]) => {
-      const { sale_draft_id } = (await ask('node/sale/sync_sale_draft', { business_user_id, sale_detail: { products_sold } })).data;
+      const { sale_draft_id } = (await ask('node/sale/sync_sale_draft', { business_user_id, sale_detail: { products_sold } }))
+        .data;
       const { batches, notice } = (await ask('node/sale/get_sale_draft', { sale_draft_id })).data;
       return [(batches as Json[]).map(({ batch_id, batch_mrp }) => [batch_id, batch_mrp]), notice];
     };
     const offered = [[batch.batch_id, batch.batch_mrp + 10]];
     assert.deepEqual(await drafted([line]), [offered, undefined]);
     const named = { ...line, ...corrected.data.batch_detail, medicine_name: 'Mivo' };
-        const tooMuch = { ...named, qty_packs: 1e5, sale_transaction_quantity: 1e5 };
+    const tooMuch = { ...named, qty_packs: 1e5, sale_transaction_quantity: 1e5 };
     assert.deepEqual(await drafted([named, tooMuch]), [offered, `Not enough stock of Mivo, batch ${batch.batch_no}`]);
 
     // Chosen again, the batch is billed as it is now.
@@ -178,22 +200,54 @@ void test('loose units added to an old bill are parts of a pack as it is now, at
   const [line] = (await ask('python/sale/get_sale_details', { sale_id })).data.products_sold as Json[];
   const batch_primary_pack = batch.batch_primary_pack * 2;
   const resized = await ask('python/stock/update_batch', {
-    ...batch, business_user_id, batch_primary_pack, batch_mrp: batch.batch_mrp + 10,
+    ...batch,
+    business_user_id,
+    batch_primary_pack,
+    batch_mrp: batch.batch_mrp + 10,
   });
   assert.equal(resized.statuscode, 200, resized.message);
   const changed = { ...line, qty_units: batch.batch_primary_pack, batch_primary_pack };
   const sale_invoice_amount = saleAmount([changed as never], true, true);
   assert.equal(sale_invoice_amount, Number((2.5 * line.sale_transaction_rate).toFixed(2)));
-  const edited = await ask('python/sale/edit_sale', { ...billOf(batch, 2), sale_id, products_sold: [changed], sale_invoice_amount });
+  const edited = await ask('python/sale/edit_sale', {
+    ...billOf(batch, 2),
+    sale_id,
+    products_sold: [changed],
+    sale_invoice_amount,
+  });
   assert.equal(edited.statuscode, 200, edited.message);
 });
 
 void test('under its invoice loose units from two batches are counted as the packs that they make up', async () => {
   const { ask, batch } = await openShop();
   const size: number = batch.batch_primary_pack;
-  for (const [quantities, total] of [[[[1, size - 1], [0, 1]], 2], [[[2, 0], [0, 1]], '2 packs, 1 unit']] as const) {
-    const products_sold = quantities.map(([qty_packs, qty_units]) => ({ ...batch, qty_packs, qty_units, sale_transaction_rate: batch.batch_mrp }));
-    const { data } = await ask('python/sale/add_sale', { ...billOf(batch, 2), products_sold, sale_invoice_amount: saleAmount(products_sold as never, true, true) });
+  for (const [quantities, total] of [
+    [
+      [
+        [1, size - 1],
+        [0, 1],
+      ],
+      2,
+    ],
+    [
+      [
+        [2, 0],
+        [0, 1],
+      ],
+      '2 packs, 1 unit',
+    ],
+  ] as const) {
+    const products_sold = quantities.map(([qty_packs, qty_units]) => ({
+      ...batch,
+      qty_packs,
+      qty_units,
+      sale_transaction_rate: batch.batch_mrp,
+    }));
+    const { data } = await ask('python/sale/add_sale', {
+      ...billOf(batch, 2),
+      products_sold,
+      sale_invoice_amount: saleAmount(products_sold as never, true, true),
+    });
     const invoice = await ask('python/sale/get_sale_invoice_details', { ...data, page_size: '' });
     assert.equal(invoice.data.sale_detail.total_qty, total);
   }
@@ -203,7 +257,10 @@ void test('a bill keeps the scheme from which its free packs follow, which lower
   const { ask, batch } = await openShop('9000000102');
   const giveFree = (sale_scheme_free_qty: number) =>
     ask('node/app/stocks/settings/update_stock_settings', {
-      stock_ids: [batch.stock_id], update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty,
+      stock_ids: [batch.stock_id],
+      update_sale_scheme: true,
+      sale_scheme_qty: 10,
+      sale_scheme_free_qty,
     });
   const follow = (value: boolean) =>
     ask('node/app/business/sync_sale_settings', {
@@ -214,7 +271,10 @@ void test('a bill keeps the scheme from which its free packs follow, which lower
   const figures = { qty_packs: 0, qty_units: 0, sale_transaction_item_discount: 0, sale_scheme_percent: null };
   const save = async (kind: string, sent: Json) => {
     const saved = await ask(`python/sale/${kind}_distribution_sale`, {
-      ...billOf(batch, 1), customer_id: customers[1].customer_id, products_sold: [{ ...line, ...sent }], sale_id: sent.sale_id,
+      ...billOf(batch, 1),
+      customer_id: customers[1].customer_id,
+      products_sold: [{ ...line, ...sent }],
+      sale_id: sent.sale_id,
       sale_invoice_amount: saleAmount([{ ...line, ...figures } as never], false, true),
     });
     assert.equal(saved.statuscode, 200, saved.message);
@@ -243,17 +303,27 @@ void test('a bill keeps the scheme from which its free packs follow, which lower
 void test('a sale into another state is billed with IGST: by the GSTIN of the customer as he is at the save, else by his address', async () => {
   const { ask, batch } = await openShop();
   const unpaidBill = billOf(batch, 1);
-  const bill = { ...unpaidBill, payments: [{ payment_account_type_id: 1, payment_amount: Math.round(unpaidBill.sale_invoice_amount) }] };
+  const bill = {
+    ...unpaidBill,
+    payments: [{ payment_account_type_id: 1, payment_amount: Math.round(unpaidBill.sale_invoice_amount) }],
+  };
   const [here, there] = [gstinOf('27', 'AEXPN5526H'), gstinOf('32', 'AEXPN5526H')];
   const syncCustomer = async (known: Json, customer?: number): Promise<number> =>
-    (await ask('node/app/customers/sync_customer', {
-      customer_id: customer, customer_name: 'Nila Clinic', customer_is_business: true, sale_igst_applicable: known.customer_gstin === here, ...known,
-    })).data.customer_id;
+    (
+      await ask('node/app/customers/sync_customer', {
+        customer_id: customer,
+        customer_name: 'Nila Clinic',
+        customer_is_business: true,
+        sale_igst_applicable: known.customer_gstin === here,
+        ...known,
+      })
+    ).data.customer_id;
   const sell = async (customer: number, sale_id?: number): Promise<number> =>
     (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, customer_id: customer, sale_id })).data.sale_id;
   const toldOf = async (sale_id: number) => {
     const { sale_detail } = (await ask('python/sale/get_sale_details', { sale_id })).data;
-    const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+    const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' }))
+      .data;
     const [tax] = /IGST|CGST/.exec(invoice_html as string)!;
     for (const paper of [invoice_html, thermal_invoice]) {
       assert.equal(/Place of Supply: (\w+)/.exec(paper)?.[1], tax === 'IGST' ? sale_detail.place_of_supply : undefined);
@@ -288,20 +358,34 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
 
 void test('an e-invoice stays pending until what stands against it is put right', async () => {
   const { ask, batch } = await openShop('9000000102');
-  const { sales } = (await ask('python/sale/get_sales', {
-    view_by: 'date', from_date: '2000-01-01', to_date: '2100-01-01', page_no: 1,
-  })).data;
-  const ofDays = await Promise.all((sales as Json[]).map(async ({ sale_invoice_date: sale_date }): Promise<Json[]> =>
-    (await ask('python/sale/get_sale_transactions_by_date', { sale_date, view_by_id: 1, page_no: 1, search_text: '' })).data.transactions));
+  const { sales } = (
+    await ask('python/sale/get_sales', {
+      view_by: 'date',
+      from_date: '2000-01-01',
+      to_date: '2100-01-01',
+      page_no: 1,
+    })
+  ).data;
+  const ofDays = await Promise.all(
+    (sales as Json[]).map(
+      async ({ sale_invoice_date: sale_date }): Promise<Json[]> =>
+        (await ask('python/sale/get_sale_transactions_by_date', { sale_date, view_by_id: 1, page_no: 1, search_text: '' })).data
+          .transactions,
+    ),
+  );
   const known = ofDays.flat().find(({ e_invoice }) => e_invoice.e_invoice_status_code === 3)!;
   const { customer_detail: customer } = (await ask('python/sale/get_sale_details', { sale_id: known.sale_id })).data;
   const saveWith = (changes: Json) => ask('node/app/customers/sync_customer', { ...customer, ...changes });
 
   await saveWith({ customer_gstin: '09AAAAAAAAAA1Z5', pincode: '' });
-  const { sale_id } = (await ask('python/sale/add_distribution_sale', {
-    ...billOf(batch, 1), customer_id: customer.customer_id, sale_invoice_amount: 100 + batch.batch_gst_rate,
-    products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
-  })).data;
+  const { sale_id } = (
+    await ask('python/sale/add_distribution_sale', {
+      ...billOf(batch, 1),
+      customer_id: customer.customer_id,
+      sale_invoice_amount: 100 + batch.batch_gst_rate,
+      products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
+    })
+  ).data;
   const read = async (): Promise<Json> => (await ask('python/sale/get_sale_details', { sale_id })).data;
   const refused = await ask('python/sale/generate_sale_e_invoice', { sale_id });
   assert.deepEqual([refused.statuscode, /GSTIN/.test(refused.message)], [201, true]);
@@ -314,13 +398,18 @@ void test('an e-invoice stays pending until what stands against it is put right'
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
   const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
   for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) {
-    for (const told of [done.irn, customer.customer_gstin, customer.customer_district, '226010']) assert.ok(paper.includes(told), told);
+    for (const told of [done.irn, customer.customer_gstin, customer.customer_district, '226010'])
+      assert.ok(paper.includes(told), told);
   }
   /** Whoever has the bill open since before sends it as one that is not registered. */
   const change = async (changes: Json, knowsOfIt = true) => {
     const products_sold = [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }];
     const edit_sale_payload = {
-      ...billOf(batch, 1), customer_id: customer.customer_id, sale_invoice_amount: 100 + batch.batch_gst_rate, products_sold, ...changes,
+      ...billOf(batch, 1),
+      customer_id: customer.customer_id,
+      sale_invoice_amount: 100 + batch.batch_gst_rate,
+      products_sold,
+      ...changes,
     };
     const reply = knowsOfIt
       ? ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload })
@@ -331,7 +420,10 @@ void test('an e-invoice stays pending until what stands against it is put right'
   assert.equal(await change({ sale_due_date: '2026-12-20' }), 'Success');
   assert.equal(await registration(), done.irn);
   // What it comes to is registered anew.
-  for (const [custom_charge, knowsOfIt] of [[20, true], [30, false]] as const) {
+  for (const [custom_charge, knowsOfIt] of [
+    [20, true],
+    [30, false],
+  ] as const) {
     const before = await registration();
     assert.equal(await change({ custom_charge }, knowsOfIt), 'Success');
     assert.notEqual(await registration(), before);
@@ -352,10 +444,13 @@ void test('only who may charge GST names it on paper; the sums are the same, and
     const sell = async (gst: Json, sale_id?: number): Promise<number> => {
       await ask('node/app/business/update_business_profile', { business_gstin, business_composition_dealer: false, ...gst });
       const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
-      return (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, sale_id, customer_id: customers[1].customer_id })).data.sale_id;
+      return (
+        await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, sale_id, customer_id: customers[1].customer_id })
+      ).data.sale_id;
     };
     const paperOf = async (sale_id: number) => {
-      const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+      const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' }))
+        .data;
       const [, title] = /<h2>(.*?)<\/h2>/.exec(invoice_html)!;
       assert.match(thermal_invoice, new RegExp(`\n *${title}\n`));
       for (const paper of [invoice_html, thermal_invoice]) {
@@ -398,8 +493,14 @@ void test('a sale names doctor, patient and prescription, and never those of ano
     [doctor.doctor_name, patient_name, record_id],
   );
   const history = { ...person, from_date: '2000-01-01T00:00:00.000Z', to_date: '2100-01-01T00:00:00.000Z' };
-  const found = await ask('node/app/customers/get_customer_prescription_history', { ...history, search_text: `+91 ${doctor.mobile_no}` });
-  assert.deepEqual(found.data.prescription_list.map((row: Json) => row.record_id), [record_id]);
+  const found = await ask('node/app/customers/get_customer_prescription_history', {
+    ...history,
+    search_text: `+91 ${doctor.mobile_no}`,
+  });
+  assert.deepEqual(
+    found.data.prescription_list.map((row: Json) => row.record_id),
+    [record_id],
+  );
   const refusals = [{ customer_id: owner + 1 }, { customer_id: owner + 1, patient_id: 0 }, { patient_id: 0 }];
   for (const strangers of refusals) {
     assert.match((await ask('python/sale/add_sale', { ...bill, ...strangers })).message, /(must be a|no) .* of this/);
@@ -432,10 +533,15 @@ void test('sales are refused for a wrong amount, missing goods, an unknown payer
   assert.equal(await left(), units);
 });
 
-void test('a distributor\'s paper names scheme and discount, so that its customer can work it out again', async () => {
+void test("a distributor's paper names scheme and discount, so that its customer can work it out again", async () => {
   const { ask, batch } = await openShop('9000000102');
   const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
-  const line = { sale_transaction_quantity: 2, sale_transaction_rate: 43.99, sale_transaction_item_discount: 7.58, sale_scheme_percent: 9.09 };
+  const line = {
+    sale_transaction_quantity: 2,
+    sale_transaction_rate: 43.99,
+    sale_transaction_item_discount: 7.58,
+    sale_scheme_percent: 9.09,
+  };
   const sell = async (sale_is_challan: boolean) => {
     const sold = await ask('python/sale/add_distribution_sale', {
       ...billOf(batch, 1),
@@ -454,7 +560,9 @@ void test('a distributor\'s paper names scheme and discount, so that its custome
   assert.match(data.invoice_html, /<th class="n">Sch %<\/th>[^]*<td class="n">9\.09%<\/td>/);
   assert.match(data.thermal_invoice, /2 x 43\.99 +87\.98\n +less 9\.09%, 7\.58% +-14\.06\n/);
   assert.equal(data.sale_detail.sale_invoice_date, '01-12-2026');
-  const mail = async () => (await ask('python/sale/email_distribution_sale_invoice', { sale_id: data.sale_detail.sale_id, email_send_flag: true })).message;
+  const mail = async () =>
+    (await ask('python/sale/email_distribution_sale_invoice', { sale_id: data.sale_detail.sale_id, email_send_flag: true }))
+      .message;
   assert.match(await mail(), /has no e-mail address/);
   await ask('node/app/customers/sync_customer', { ...customers[1], customer_email: 'asha@example.in' });
   assert.equal(await mail(), 'Success');
@@ -483,7 +591,10 @@ void test('a bill has one draft, also when its first one is sent twice', async (
 
 void test('the drafts name their parties as they are by now', async () => {
   const { ask, business_user_id } = await openShop();
-  for (const [kind, party] of [['sale', 'customer'], ['purchase', 'distributor']]) {
+  for (const [kind, party] of [
+    ['sale', 'customer'],
+    ['purchase', 'distributor'],
+  ]) {
     const [id, name] = [`${party}_id`, `${party}_name`];
     const now = (await ask(`python/${party}/get_${party}_details`, { [id]: 1 })).data[party][name];
     const content = { [`${party}_detail`]: { [id]: 1, [name]: 'Former Name' } };

@@ -56,7 +56,10 @@ export function addExpenses(records: Records, writer: Writer) {
   const accountOf = (type: number) =>
     accounts.find((account) => account.payment_account_type_id === type)!.business_payment_account_id;
   const accountIds = {
-    cash: accountOf(AccountType.cash), bank: accountOf(AccountType.bank), wallet: accountOf(AccountType.wallet), cheque: null,
+    cash: accountOf(AccountType.cash),
+    bank: accountOf(AccountType.bank),
+    wallet: accountOf(AccountType.wallet),
+    cheque: null,
   };
 
   let partyCount = 0;
@@ -117,9 +120,10 @@ export function addExpenses(records: Records, writer: Writer) {
       transaction_utr: kind.paidBy === 'bank' ? String(519200000000 + number * 13) : null,
       transaction_remarks: null,
       transaction_records: null,
-      cheque: kind.paidBy === 'cheque'
-        ? { cheque_no: String(700100 + number), cheque_micr: '411002004', cheque_date: expense_date }
-        : null,
+      cheque:
+        kind.paidBy === 'cheque'
+          ? { cheque_no: String(700100 + number), cheque_micr: '411002004', cheque_date: expense_date }
+          : null,
     });
     if (kind.paidBy === 'cheque') clearInTime(records, writer, expense_id, daysAgo, accountIds.bank);
   });
@@ -127,7 +131,10 @@ export function addExpenses(records: Records, writer: Writer) {
 
 /** What was given more than a month ago has left the bank by now. */
 function clearInTime(records: Records, writer: Writer, expense_id: number, daysAgo: number, bank: number) {
-  const { cheque_id } = records.row<{ cheque_id: number }>('SELECT cheque_id FROM cheque_register WHERE expense_id = ?', expense_id)!;
+  const { cheque_id } = records.row<{ cheque_id: number }>(
+    'SELECT cheque_id FROM cheque_register WHERE expense_id = ?',
+    expense_id,
+  )!;
   const isCleared = daysAgo > 30;
   const came_on = moment(`${today(isCleared ? daysAgo - 4 : daysAgo)} 12:15`);
   if (isCleared) {

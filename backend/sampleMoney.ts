@@ -85,7 +85,10 @@ export function addMoneyMoves(records: Records, writer: Writer) {
         },
       },
     });
-    const { cheque_id } = records.row<{ cheque_id: number }>('SELECT cheque_id FROM cheques WHERE payment_id = ?', paid.payment_id)!;
+    const { cheque_id } = records.row<{ cheque_id: number }>(
+      'SELECT cheque_id FROM cheques WHERE payment_id = ?',
+      paid.payment_id,
+    )!;
     // All but two came within the days that the register shows at first.
     const daysAgo = index === 2 || index === 9 ? 20 : index % 6;
     if (index % 2 === 1) {

@@ -40,7 +40,8 @@ export function sampleRecords(): Uint8Array {
     bytes = records.asBytes();
     records.close();
     mkdirSync(folder, { recursive: true });
-    for (const old of readdirSync(folder)) if (old.startsWith("samples-") && !old.startsWith(name)) rmSync(path.join(folder, old), { force: true });
+    for (const old of readdirSync(folder))
+      if (old.startsWith('samples-') && !old.startsWith(name)) rmSync(path.join(folder, old), { force: true });
     // Under another name first: several servers can start at once, and none may read half a file.
     writeFileSync(`${file}.${process.pid}`, bytes);
     renameSync(`${file}.${process.pid}`, file);

@@ -100,9 +100,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
   const random = repeatableRandom(business_id);
   const from = (lowest: number, highest: number) => lowest + Math.floor(random() * (highest - lowest + 1));
   const distributors = addDistributors(records, business_id);
-  const categories = CATEGORIES.map((category_name) =>
-    records.insert('stock_categories', { business_id, category_name }),
-  );
+  const categories = CATEGORIES.map((category_name) => records.insert('stock_categories', { business_id, category_name }));
   // A product that is no brand begins with what it is made of.
   const medicines = records.rows<Medicine & { is_brand: boolean }>(
     `SELECT *, instr(medicine_name, upper(composition_name)) <> 1 AS is_brand
@@ -149,7 +147,13 @@ export function addStocks(records: Records, business_id: number, count: number) 
       };
       const batch_id = makeBatch(records, { stock_id, batch_no: terms.batch_no }, terms);
       enterTerms(records, batch_id, terms, new Map());
-      correctStock(records, batch_id, isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits, undefined, today(BOOKED_IN));
+      correctStock(
+        records,
+        batch_id,
+        isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits,
+        undefined,
+        today(BOOKED_IN),
+      );
     }
   };
   for (let item = 0; item < count; item++) {

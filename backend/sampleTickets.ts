@@ -17,7 +17,10 @@ const bill = () => ({
   file_type: 'application/pdf',
   file_base_64: pdfOf({
     title: 'Bill that was read wrongly',
-    columns: [{ title: 'Product', width: 0.7 }, { title: 'Qty', width: 0.3, isRight: true }],
+    columns: [
+      { title: 'Product', width: 0.7 },
+      { title: 'Qty', width: 0.3, isRight: true },
+    ],
     rows: [['Second row of the bill', 12]],
   }).toString('base64'),
   file_name: 'distributor-bill.pdf',
@@ -26,7 +29,13 @@ const bill = () => ({
 
 /** A ticket in every status; one has been talked about for days. */
 export function addSampleTickets(records: Records, writer: Writer) {
-  const raise = (ticket_category_id: number, ticket_priority: number, hours: number, ticket_subject: string, files = [photo('screen.png')]) =>
+  const raise = (
+    ticket_category_id: number,
+    ticket_priority: number,
+    hours: number,
+    ticket_subject: string,
+    files = [photo('screen.png')],
+  ) =>
     addTicket(
       records,
       writer,
@@ -35,7 +44,12 @@ export function addSampleTickets(records: Records, writer: Writer) {
     ).saved;
 
   const solved = raise(1, 2, 24 * 40, 'The logo is missing on the printed invoice');
-  writeAnswer(records, solved, 'Please upload the logo once more under Invoice Settings. The old file was damaged.', hoursAgo(24 * 40 - 3));
+  writeAnswer(
+    records,
+    solved,
+    'Please upload the logo once more under Invoice Settings. The old file was damaged.',
+    hoursAgo(24 * 40 - 3),
+  );
   addComment(records, solved, writer.business_user_id, 'Now it is there. Thank you!', hoursAgo(24 * 40 - 5));
   setStatus(records, solved, TicketStatus.resolved, hoursAgo(24 * 40 - 5));
 
@@ -43,11 +57,13 @@ export function addSampleTickets(records: Records, writer: Writer) {
   writeAnswer(records, reopened, 'You can revert the cheque and clear it again with the right date.', hoursAgo(24 * 12 - 6));
   setStatus(records, reopened, TicketStatus.re_opened, hoursAgo(24 * 9));
 
-  const long = raise(2, 3, 24 * 5, 'The scan of my distributor’s bill leaves out every second row, and the rate of the others is that of the row below', [
-    photo('bill-page-1.png'),
-    photo('bill-page-2.png'),
-    bill(),
-  ]);
+  const long = raise(
+    2,
+    3,
+    24 * 5,
+    'The scan of my distributor’s bill leaves out every second row, and the rate of the others is that of the row below',
+    [photo('bill-page-1.png'), photo('bill-page-2.png'), bill()],
+  );
   const talk: [byTeam: boolean, text: string][] = [
     [true, 'Thank you for the pictures. Does it happen with the bills of other distributors too?'],
     [false, 'No, only with this one. Their rows are very narrow.'],
@@ -68,6 +84,11 @@ export function addSampleTickets(records: Records, writer: Writer) {
   setStatus(records, long, TicketStatus.in_progress, hoursAgo(29));
   answerTicket(records, long, 'It is being tried now. You will have it with the next update, this week.', hoursAgo(26));
 
-  setStatus(records, raise(3, 3, 30, 'Two batches of the same product show one expiry date'), TicketStatus.under_review, hoursAgo(20));
+  setStatus(
+    records,
+    raise(3, 3, 30, 'Two batches of the same product show one expiry date'),
+    TicketStatus.under_review,
+    hoursAgo(20),
+  );
   raise(6, 1, 2, 'My assistant cannot sign in on the new counter phone');
 }

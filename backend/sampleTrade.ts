@@ -61,7 +61,11 @@ type Shop = {
 };
 
 /** Makes customers with names of their own, each with what he usually buys. */
-function customerMaker(records: Records, { from, pick }: Chance, { business_id, isRetailer, state_code, place, batches, people }: Shop) {
+function customerMaker(
+  records: Records,
+  { from, pick }: Chance,
+  { business_id, isRetailer, state_code, place, batches, people }: Shop,
+) {
   const names = new Set<string>();
   const newName = () => {
     let name: string;
@@ -160,9 +164,15 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     const sale_invoice_date = dayOf(new Date(now - daysAgo * DAY));
     const isCashSale = isRetailer && random() < 0.4;
     const customer = pick(customers);
-    const wanted = new Set(Array.from({ length: from(1, isRetailer ? 4 : 6) }, () => (random() < 0.8 ? pick(customer.usual) : pick(batches))));
+    const wanted = new Set(
+      Array.from({ length: from(1, isRetailer ? 4 : 6) }, () => (random() < 0.8 ? pick(customer.usual) : pick(batches))),
+    );
     const billed = Array.from(wanted, (batch) => ({ line: lineOf(batch, isRetailer, chance), batch }));
-    const sale_invoice_amount = saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, true);
+    const sale_invoice_amount = saleAmount(
+      billed.map(({ line, batch }) => ({ ...line, ...batch })),
+      isRetailer,
+      true,
+    );
     const isChallan = !isCashSale && random() < 0.04;
     const payable = toWholeRupees(sale_invoice_amount);
     const isPaid = isCashSale || random() < (isRetailer ? 0.7 : 0.15);
@@ -206,7 +216,14 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
       const { profit, gst_status, is_interstate, buyer_gstin, ...taxes } = records.row<
-        { profit: number; gst_status: string; is_interstate: boolean; buyer_gstin: string | null; gst_rate: number | null; hsn_code_id: number } & Taxes
+        {
+          profit: number;
+          gst_status: string;
+          is_interstate: boolean;
+          buyer_gstin: string | null;
+          gst_rate: number | null;
+          hsn_code_id: number;
+        } & Taxes
       >(
         `SELECT profit, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin, iif(names_gst, batch_gst_rate, NULL) AS gst_rate,
            hsn_code_id, taxable, gst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
@@ -268,18 +285,20 @@ function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPai
     correctStock(records, batch_id, units - packs * batch.batch_primary_pack, writer.business_user_id, today(daysAgo));
     return packs === 0
       ? []
-      : [{
-          ...batch,
-          hsn_code: null,
-          stock_location: null,
-          purchase_transaction_rate: batch.batch_net_purchase_rate,
-          purchase_transaction_quantity: packs,
-          purchase_transaction_free_quantity: 0,
-          purchase_transaction_item_discount: 0,
-          purchase_transaction_scheme: 0,
-          purchase_transaction_scheme_quantity: null,
-          purchase_transaction_scheme_free_quantity: null,
-        }];
+      : [
+          {
+            ...batch,
+            hsn_code: null,
+            stock_location: null,
+            purchase_transaction_rate: batch.batch_net_purchase_rate,
+            purchase_transaction_quantity: packs,
+            purchase_transaction_free_quantity: 0,
+            purchase_transaction_item_discount: 0,
+            purchase_transaction_scheme: 0,
+            purchase_transaction_scheme_quantity: null,
+            purchase_transaction_scheme_free_quantity: null,
+          },
+        ];
   });
   if (lines.length === 0) return;
   const { distributor_id } = batches[0];
@@ -297,10 +316,14 @@ function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPai
     purchase_bill_discount: null,
     purchase_return_adjustment_amount: 0,
     payments: isPaid
-      ? [{
-          ...noPayment, payment_amount: toWholeRupees(purchase_invoice_amount), payment_date: `${day}T09:30:00.000Z`,
-          business_payment_account_id: cashOf(records, writer.business_id),
-        }]
+      ? [
+          {
+            ...noPayment,
+            payment_amount: toWholeRupees(purchase_invoice_amount),
+            payment_date: `${day}T09:30:00.000Z`,
+            business_payment_account_id: cashOf(records, writer.business_id),
+          },
+        ]
       : null,
     custom_charge: 0,
     custom_charge_id: null,

@@ -50,11 +50,12 @@ function addPlaces(records: Records) {
 }
 
 function addBusiness(records: Records, pincode: string, business: Record<string, Value>) {
-  const { pincode_id } = records.row<{ pincode_id: number }>(
-    'SELECT pincode_id FROM pincodes WHERE pincode = ?',
-    pincode,
-  )!;
-  const business_id = records.insert('businesses', { ...business, is_registration_chosen: true, business_pincode_id: pincode_id });
+  const { pincode_id } = records.row<{ pincode_id: number }>('SELECT pincode_id FROM pincodes WHERE pincode = ?', pincode)!;
+  const business_id = records.insert('businesses', {
+    ...business,
+    is_registration_chosen: true,
+    business_pincode_id: pincode_id,
+  });
   for (const [side, names] of Object.entries(CHARGE_TYPES)) {
     for (const custom_charge_name of names) {
       records.insert('custom_charges', { business_id, side, custom_charge_name });
@@ -203,7 +204,9 @@ export function fillWithSamples(records: Records) {
   const businesses = records.rows<{ business_id: number }>('SELECT business_id FROM businesses');
   for (const { business_id } of businesses) addAccounts(records, business_id);
   for (const { business_id } of businesses) addAnnouncements(records, business_id);
-  for (const writer of records.rows<Writer>('SELECT business_id, min(business_user_id) AS business_user_id FROM business_users GROUP BY business_id')) {
+  for (const writer of records.rows<Writer>(
+    'SELECT business_id, min(business_user_id) AS business_user_id FROM business_users GROUP BY business_id',
+  )) {
     addMoneyMoves(records, writer);
     addExpenses(records, writer);
   }

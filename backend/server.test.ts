@@ -34,7 +34,10 @@ void test('a user opens only their own businesses, and only with known tokens', 
   const { auth_token, businesses, open } = await signIn('9000000002');
   assert.deepEqual(
     businesses.map((entry: Json) => [entry.business_type_name, entry.business_user_role]),
-    [['Retailer', 'Owner'], ['Distributor', 'Admin']],
+    [
+      ['Retailer', 'Owner'],
+      ['Distributor', 'Admin'],
+    ],
   );
   const stranger = await signIn('9000000001');
   assert.equal((await open(stranger.businesses[0].business_id)).statuscode, 500);
@@ -107,7 +110,9 @@ void test('the device limit: refused, another device logged out, opened; the oth
   const employee = await signIn('9000000105');
   assert.equal((await employee.open(business_id)).statuscode, 401);
   const employeeView = await node('authenticate/get_users_devices', {
-    auth_token: employee.auth_token, business_id, is_max_logins_reached: true,
+    auth_token: employee.auth_token,
+    business_id,
+    is_max_logins_reached: true,
   });
   assert.equal(employeeView.data.show_contact_owner, true);
 
@@ -123,7 +128,9 @@ void test('a phone that was only logged out unlocks again, one whose login was d
   let { auth_token } = (await authenticate('9000000101', '123456')).data;
   await node('authenticate/get_business_user_access', { auth_token, business_id });
   const { devices } = (await node('authenticate/get_users_devices', { auth_token, business_id })).data;
-  const { user_device_id } = devices.flatMap((user: Json) => user.devices as Json[]).find((device: Json) => device.is_current_device);
+  const { user_device_id } = devices
+    .flatMap((user: Json) => user.devices as Json[])
+    .find((device: Json) => device.is_current_device);
   const end = (is_delete: boolean) =>
     node('authenticate/logout', { auth_token: owner.auth_token, logout_device_id: user_device_id, is_delete });
 
@@ -167,7 +174,10 @@ void test('tests can plan replies and read what was sent', async () => {
   await assert.rejects(node(path, { mark: 3 }));
   assert.equal((await node(path)).statuscode, 200);
   const { requests } = (await practice('requests')).data;
-  assert.deepEqual(requests.map((request: Json) => request.statuscode), [403, 200, undefined, 200]);
+  assert.deepEqual(
+    requests.map((request: Json) => request.statuscode),
+    [403, 200, undefined, 200],
+  );
   assert.deepEqual(requests[2], { back_end: 'node', path, body: { mark: 3 } });
 
   const fromPage = await fetch(`${server.url}/practice/requests`, { method: 'POST', headers: { origin: server.url } });

@@ -218,9 +218,7 @@ if (import.meta.main) {
   process.once('disconnect', () => process.exit());
   runFromSettings().catch((error: NodeJS.ErrnoException) => {
     console.error(
-      error.code === 'EADDRINUSE'
-        ? 'The port is taken. Choose another one, for example: PORT=8081 npm start'
-        : error,
+      error.code === 'EADDRINUSE' ? 'The port is taken. Choose another one, for example: PORT=8081 npm start' : error,
     );
     process.exit(1);
   });

@@ -29,12 +29,24 @@ void test('invoice settings change only what is named, and the page obeys them',
   const update = (body: Json) => save('python/business/update_invoice_settings', body);
   assert.doesNotMatch((await page()).invoice_html, /HSN|You Saved|Bank Details/);
   await update({
-    invoice_show_hsn_code: true, invoice_show_bank_det: true, invoice_theme_color: '#228B22', invoice_print_copies: 3,
-    invoice_header_logo_url: PICTURE, invoice_remarks_return_policy: 'Whole <b>strips</b> only', invoice_contact_number: '020 2553',
+    invoice_show_hsn_code: true,
+    invoice_show_bank_det: true,
+    invoice_theme_color: '#228B22',
+    invoice_print_copies: 3,
+    invoice_header_logo_url: PICTURE,
+    invoice_remarks_return_policy: 'Whole <b>strips</b> only',
+    invoice_contact_number: '020 2553',
   });
   await update({ invoice_show_proprietor: true });
   const { invoice_html } = await page();
-  for (const shown of ['HSN', 'A/c No: 004512098761', '#228B22', 'Whole &#60;b&#62;strips', 'Phone: 020 2553', 'Proprietor: Asha Kulkarni']) {
+  for (const shown of [
+    'HSN',
+    'A/c No: 004512098761',
+    '#228B22',
+    'Whole &#60;b&#62;strips',
+    'Phone: 020 2553',
+    'Proprietor: Asha Kulkarni',
+  ]) {
     assert.ok(invoice_html.includes(shown), shown);
   }
   assert.equal(invoice_html.split('<section>').length - 1, 3);
@@ -55,7 +67,9 @@ void test('invoice settings change only what is named, and the page obeys them',
 void test('a receipt follows the printer: width, copies, paper at its end', async () => {
   const { save, page } = await openShop();
   await save('python/business/update_thermal_invoice_settings', {
-    invoice_thermal_paper_width_mm: 58, invoice_thermal_receipt_copies: 2, invoice_thermal_extra_lines_at_print_end: 3,
+    invoice_thermal_paper_width_mm: 58,
+    invoice_thermal_receipt_copies: 2,
+    invoice_thermal_extra_lines_at_print_end: 3,
   });
   const { thermal_invoice } = await page();
   assert.equal(thermal_invoice.split('Thank you').length, 3);
@@ -65,19 +79,26 @@ void test('a receipt follows the printer: width, copies, paper at its end', asyn
 
 void test('the next number of every series is a free one, with the chosen prefix', async () => {
   const { ask, save, read } = await openShop();
-  const next = async () => (await read('python/business/get_prefix_sequence')) as { prefix_sequence: Json; prefixes_sequences: Json[] };
+  const next = async () =>
+    (await read('python/business/get_prefix_sequence')) as { prefix_sequence: Json; prefixes_sequences: Json[] };
   const { prefixes_sequences } = await next();
   const row = (name: string) => prefixes_sequences.find((entry) => entry.name === name)!;
   assert.ok(!row('Sales Invoice without GST'));
   assert.equal(row('Payment Out').prefix_key, undefined);
   await save('python/business/update_prefix_sequence', {
-    prefixes_sequences: [{ ...row('Sales Invoice'), prefix_value: '', seq_value: 7 }, { ...row('Delivery Challan'), prefix_value: 'DC-' }],
+    prefixes_sequences: [
+      { ...row('Sales Invoice'), prefix_value: '', seq_value: 7 },
+      { ...row('Delivery Challan'), prefix_value: 'DC-' },
+    ],
   });
   const changed = (await next()).prefix_sequence;
   assert.deepEqual([changed.sales_prefix, changed.sales_seq, changed.challan_prefix], ['', 7, 'DC-']);
   const refuse = async (change: Json, name = 'Expense') =>
     (await ask('python/business/update_prefix_sequence', { prefixes_sequences: [{ ...row(name), ...change }] })).message;
-  assert.equal(await refuse({ seq_value: 5 }, 'Sales Invoice'), 'Invoice/5 is in use. With another prefix you can begin with 1 again');
+  assert.equal(
+    await refuse({ seq_value: 5 }, 'Sales Invoice'),
+    'Invoice/5 is in use. With another prefix you can begin with 1 again',
+  );
   assert.match(await refuse({ seq_value: null }), /next number of Expense/);
   assert.match(await refuse({ seq_value: 1e21 }), /Expense may have 16 characters/);
   assert.match(await refuse({ prefix_value: 'E & Co' }), /letters, digits/);
@@ -96,18 +117,29 @@ void test('sale settings: one record behind the list and the flat map; only owne
   const isSchemeTypeShown = async () =>
     (await entries()).find(({ binding_key }) => binding_key === 'sale_scheme_type')!.is_visible_for_distributor;
   assert.equal(await isSchemeTypeShown(), false);
-  await save('node/app/business/sync_sale_settings', { sale_setting: await choose('add_scheme_wrt_sale_qty', 'Yes'), doctor: {} });
+  await save('node/app/business/sync_sale_settings', {
+    sale_setting: await choose('add_scheme_wrt_sale_qty', 'Yes'),
+    doctor: {},
+  });
   assert.equal(await isSchemeTypeShown(), true);
-  await save('node/app/business/sync_sale_settings', { sale_setting: await choose('set_due_date', '30 Days'), doctor: { doctor_id: 3 } });
+  await save('node/app/business/sync_sale_settings', {
+    sale_setting: await choose('set_due_date', '30 Days'),
+    doctor: { doctor_id: 3 },
+  });
   const { sale_settings, doctor } = await read('python/business/get_sale_settings');
   assert.deepEqual([sale_settings.add_scheme_wrt_sale_qty, sale_settings.set_due_date, doctor.doctor_id], [true, 30, 3]);
   // Another phone changes one setting, and names nothing else.
-  const zero = (await choose('show_zero_qty_batches', 'Show')).filter(({ binding_key }) => binding_key === 'show_zero_qty_batches');
+  const zero = (await choose('show_zero_qty_batches', 'Show')).filter(
+    ({ binding_key }) => binding_key === 'show_zero_qty_batches',
+  );
   await save('node/app/business/sync_sale_settings', { sale_setting: zero });
   const after = await read('python/business/get_sale_settings');
   assert.deepEqual(after, { sale_settings: { ...sale_settings, show_zero_qty_batches: true }, doctor });
   const none = await choose('set_due_date', 'Never');
-  assert.match((await ask('node/app/business/sync_sale_settings', { sale_setting: none, doctor: {} })).message, /must have one of/);
+  assert.match(
+    (await ask('node/app/business/sync_sale_settings', { sale_setting: none, doctor: {} })).message,
+    /must have one of/,
+  );
 
   const salesman = await openShop('9000000103');
   await salesman.save('node/app/business/sync_sale_settings', { sale_setting: await entries(), doctor: {} });
@@ -117,19 +149,30 @@ void test('sale settings: one record behind the list and the flat map; only owne
 void test('the profile refuses what would stand wrongly on bills, and keeps what is not named', async () => {
   const { ask, save, read } = await openShop();
   const address = 'node/app/business/update_business_profile';
-  const profile = async (): Promise<Json> => ({ ...(await read('node/app/business/get_business_profile')).profile, as_read: undefined });
+  const profile = async (): Promise<Json> => ({
+    ...(await read('node/app/business/get_business_profile')).profile,
+    as_read: undefined,
+  });
   const before = await profile();
   for (const [change, message] of [
     [{ business_name: '  ' }, /Please enter business name/],
     [{ business_gst_registered: true, business_gstin: '27AAXPK4821M1Z' }, /valid GST Number/],
     [{ pincode: '226001', business_pincode_id: before.business_pincode_id }, /must be that of pincode/],
-    [{ bank_branch_ifsc_code: 'SGMT0411004', business_branch_id: before.business_branch_id }, /must be that of bank_branch_ifsc_code/],
+    [
+      { bank_branch_ifsc_code: 'SGMT0411004', business_branch_id: before.business_branch_id },
+      /must be that of bank_branch_ifsc_code/,
+    ],
   ] as const) {
     assert.match((await ask(address, change)).message, message);
   }
   assert.deepEqual(await profile(), before);
   const business_gstin = gstinOf('27', 'AAXCG3390R');
-  await save(address, { business_gst_registered: true, business_gstin, business_pan: 'AAXCG3390R', business_composition_dealer: false });
+  await save(address, {
+    business_gst_registered: true,
+    business_gstin,
+    business_pan: 'AAXCG3390R',
+    business_composition_dealer: false,
+  });
   assert.deepEqual(await profile(), { ...before, business_gstin, business_pan: 'AAXCG3390R' });
 });
 
@@ -143,7 +186,10 @@ void test('the reset leaves the business, its people and settings, and nothing o
     (await shop.read('node/app/customers/search_customers', { search_text: '', show_patient: false })).customers;
   const count = (await customersOf(other)).length;
   await save('node/app/business/reset_business_acc_data', {});
-  assert.deepEqual((await customersOf({ ...other, read })).map(({ customer_id }) => customer_id), [0]);
+  assert.deepEqual(
+    (await customersOf({ ...other, read })).map(({ customer_id }) => customer_id),
+    [0],
+  );
   assert.equal((await customersOf(other)).length, count);
   assert.equal((await read('node/app/business/get_business_profile')).profile.business_name, 'Sahyadri Corner Medicals');
   // Numbers that stand on paper already do not come again.

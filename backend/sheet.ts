@@ -37,7 +37,11 @@ function zip(entries: Entry[]): Buffer {
 }
 
 const escaped = (text: string) =>
-  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replace(/[^\P{Cc}\t\n]/gu, ' ');
+  text
+    .replaceAll('&', '&amp;')
+    .replaceAll('<', '&lt;')
+    .replaceAll('>', '&gt;')
+    .replace(/[^\P{Cc}\t\n]/gu, ' ');
 
 /** Spreadsheets count the days from here. */
 const DAY_0 = Date.UTC(1899, 11, 30);
@@ -80,16 +84,26 @@ const FIRST_FORMAT = 164;
 /** The first style is that of a cell without a format. Programs that read spreadsheets refuse one that lacks any of these parts. */
 const STYLES = `${XML}<styleSheet xmlns="${MAIN}"><numFmts count="${numbers.length}">${numbers
   .map(([, format], index) => `<numFmt numFmtId="${FIRST_FORMAT + index}" formatCode="${format}"/>`)
-  .join('')}</numFmts><fonts><font/></fonts><fills><fill><patternFill patternType="none"/></fill></fills><borders><border/></borders><cellStyleXfs><xf/></cellStyleXfs><cellXfs><xf/>${numbers
+  .join(
+    '',
+  )}</numFmts><fonts><font/></fonts><fills><fill><patternFill patternType="none"/></fill></fills><borders><border/></borders><cellStyleXfs><xf/></cellStyleXfs><cellXfs><xf/>${numbers
   .map((_, index) => `<xf numFmtId="${FIRST_FORMAT + index}" applyNumberFormat="1"/>`)
   .join('')}</cellXfs><cellStyles><cellStyle name="Normal" xfId="0"/></cellStyles></styleSheet>`;
 
 /** The table as a spreadsheet (.xlsx). */
 export function sheetOf({ title, notes = [], columns, rows, isWide }: Table): Buffer {
-  const lines = [[title], ...notes.map((note) => [note]), [], columns.map((column) => column.title), ...rows.map((row) => [row].flat())];
+  const lines = [
+    [title],
+    ...notes.map((note) => [note]),
+    [],
+    columns.map((column) => column.title),
+    ...rows.map((row) => [row].flat()),
+  ];
   // In letters, of which a column has 255 at most. Those of a wide table are measured for print.
   const lettersOf = ({ width }: (typeof columns)[number]) => Math.min(isWide ? width / 5 : width, 255);
-  const widths = columns.map((column, index) => `<col min="${index + 1}" max="${index + 1}" width="${lettersOf(column)}" customWidth="1"/>`);
+  const widths = columns.map(
+    (column, index) => `<col min="${index + 1}" max="${index + 1}" width="${lettersOf(column)}" customWidth="1"/>`,
+  );
   const relations = (targets: Record<string, string>) =>
     `${XML}<Relationships xmlns="${PACKAGE}/relationships">${Object.entries(targets)
       .map(([type, target], index) => `<Relationship Id="rId${index + 1}" Type="${OFFICE}/${type}" Target="${target}"/>`)
@@ -109,7 +123,10 @@ export function sheetOf({ title, notes = [], columns, rows, isWide }: Table): Bu
     {
       name: 'xl/worksheets/sheet1.xml',
       content: `${XML}<worksheet xmlns="${MAIN}"><cols>${widths.join('')}</cols><sheetData>${lines
-        .map((line, row) => `<row r="${row + 1}">${line.map((value, column) => cell(columnName(column) + (row + 1), value)).join('')}</row>`)
+        .map(
+          (line, row) =>
+            `<row r="${row + 1}">${line.map((value, column) => cell(columnName(column) + (row + 1), value)).join('')}</row>`,
+        )
         .join('')}</sheetData></worksheet>`,
     },
   ]);

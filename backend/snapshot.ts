@@ -44,7 +44,10 @@ export async function drawSnapshot(records: Records, html: string): Promise<stri
         return file ? route.fulfill({ contentType: file.media_type, body: Buffer.from(file.content) }) : route.abort();
       },
     );
-    await page.setContent(html.replace('</head>', () => `<style>${ownFonts()}</style></head>`), { waitUntil: 'load' });
+    await page.setContent(
+      html.replace('</head>', () => `<style>${ownFonts()}</style></head>`),
+      { waitUntil: 'load' },
+    );
     const poster = page.locator('body > *').first();
     const size = (await poster.count()) > 0 ? await poster.boundingBox() : null;
     if (size && size.width * size.height > LARGEST) throw new Refusal('The page is too large for a picture');

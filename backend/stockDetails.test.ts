@@ -10,12 +10,22 @@ beforeEach(() => server.practice('reset'));
 async function openShop(mobile_number = '9000000001', index = 0) {
   const { ask, ...user } = await server.openBusiness(mobile_number, index);
   const stocks = async (query: Json = {}): Promise<Json[]> =>
-    (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {}, ...query })).data.stocks;
+    (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {}, ...query })).data
+      .stocks;
   const details = async (product: Json, tab_id: number, query: Json = {}): Promise<Json[]> =>
-    (await ask('python/stock/get_comprehensive_stock_details', {
-      medicine_id: product.medicine_id, stock_id: product.stock_id, tab_id, from_date: '2000-01-01', to_date: today(),
-      show_zero_qty_batches: true, is_in_stock: false, page_no: 1, ...query,
-    })).data.entities;
+    (
+      await ask('python/stock/get_comprehensive_stock_details', {
+        medicine_id: product.medicine_id,
+        stock_id: product.stock_id,
+        tab_id,
+        from_date: '2000-01-01',
+        to_date: today(),
+        show_zero_qty_batches: true,
+        is_in_stock: false,
+        page_no: 1,
+        ...query,
+      })
+    ).data.entities;
   const statement = async ({ medicine_id }: Json, from_date: string): Promise<Json> =>
     (await ask('python/stock/get_stock_timeline', { medicine_id, from_date, to_date: today() })).data;
   return { ask, user, stocks, details, statement };
@@ -47,13 +57,28 @@ void test('a product has the expiry and the prices of the batch that is sold fir
   const [first] = await details(row, 0);
   const add = (batch_no: string, batch_expiry_date: string, batch_mrp: number) =>
     ask('python/stock/add_new_batch', {
-      ...first, ...user, batch_id: null, batch_no, batch_expiry_date, batch_mrp, number_of_packs: 3, loose_units: 0, overwrite_warning: true,
+      ...first,
+      ...user,
+      batch_id: null,
+      batch_no,
+      batch_expiry_date,
+      batch_mrp,
+      number_of_packs: 3,
+      loose_units: 0,
+      overwrite_warning: true,
     });
   await add('OLD', '2024-01-01', 7);
   await add('NEWEST', '2040-01-01', 9999);
   const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: row.medicine_id })).data;
   const { batch_expiry_date, batch_mrp: mrp, batch_sale_rate, batch_purchase_rate, batch_net_rate } = first;
-  const expected = { batch_expiry_date, earliest_expiry_dt: batch_expiry_date, mrp, batch_sale_rate, batch_purchase_rate, batch_net_rate };
+  const expected = {
+    batch_expiry_date,
+    earliest_expiry_dt: batch_expiry_date,
+    mrp,
+    batch_sale_rate,
+    batch_purchase_rate,
+    batch_net_rate,
+  };
   assert.deepEqual({ ...product, ...expected }, product);
   assert.deepEqual([product.is_expired, product.expired_qty], [false, 3 * first.batch_primary_pack]);
 });
@@ -92,7 +117,10 @@ void test('a deleted batch is gone from the shelf, with what was left of it, and
     assert.equal(after.stock_qty, row.stock_qty - batch.quantity);
     const bill = (await ask('python/sale/get_sale_details', { sale_id: sold.sale_id })).data;
     assert.ok(JSON.stringify(bill).includes(batch.batch_no));
-    assert.match((await ask('python/stock/delete_batch', { batch_id: batch.batch_id })).message, /^This batch does not exist any more/);
+    assert.match(
+      (await ask('python/stock/delete_batch', { batch_id: batch.batch_id })).message,
+      /^This batch does not exist any more/,
+    );
     return;
   }
   assert.fail('No sold batch among the samples');
@@ -121,7 +149,10 @@ void test('filters and sorts do what they are called', async () => {
   }
   const sort_filter = sorts.find(({ sort_alias }: Json) => sort_alias === 'Stock Qty - Low to High');
   const packs = (await stocks({ sort_filter })).map(({ stock_qty_packs }) => stock_qty_packs);
-  assert.deepEqual(packs, packs.toSorted((a, b) => a - b));
+  assert.deepEqual(
+    packs,
+    packs.toSorted((a, b) => a - b),
+  );
 });
 
 void test('a photo belongs to the business, and a change that is none is refused by name', async () => {
@@ -142,7 +173,9 @@ void test('a photo belongs to the business, and a change that is none is refused
 void test('what a business corrects about a product stays its own, and every list reads it', async () => {
   const [shop, other] = [await openShop(), await openShop('9000000002')];
   const shelf = await other.stocks();
-  const row = (await shop.stocks({ search_text: 'tablet' })).find((own) => shelf.some(({ medicine_id }) => medicine_id === own.medicine_id))!;
+  const row = (await shop.stocks({ search_text: 'tablet' })).find((own) =>
+    shelf.some(({ medicine_id }) => medicine_id === own.medicine_id),
+  )!;
   const { stock_id, medicine_id, medicine_name } = row;
   const another = (await shop.stocks({ search_text: 'syrup' })).find((own) => own.composition_id !== row.composition_id)!;
   const { medicine_company_id, composition_id, medicine_form_id } = another;
@@ -153,7 +186,10 @@ void test('what a business corrects about a product stays its own, and every lis
 
   await shop.ask('python/stock/update_stocks', { stock_id, medicine_company_id });
   await shop.ask('node/app/stocks/settings/update_stock_settings', {
-    ...wanted, stock_ids: [stock_id], update_composition_id: true, update_medicine_form_id: true,
+    ...wanted,
+    stock_ids: [stock_id],
+    update_composition_id: true,
+    update_medicine_form_id: true,
   });
   const seen = await seenBy(shop);
   assert.deepEqual({ ...seen, ...wanted }, seen);
@@ -175,9 +211,10 @@ void test('what a business corrects about a product stays its own, and every lis
   for (const read of [replacing, brand, reported]) assert.deepEqual([await read(shop), await read(other)], [true, false]);
 });
 
-void test("a category gives its discount to products without one, and frees them when it is deleted", async () => {
+void test('a category gives its discount to products without one, and frees them when it is deleted', async () => {
   const { ask, stocks } = await openShop();
-  const find = async () => (await ask('python/stock/get_stock_categories')).data.categories.find((c: Json) => c.category_name === 'Evening');
+  const find = async () =>
+    (await ask('python/stock/get_stock_categories')).data.categories.find((c: Json) => c.category_name === 'Evening');
   const category = { category_name: 'Evening', category_discount: '5', stock_category_listed_online: true };
   assert.equal((await ask('python/stock/add_stock_category', category)).statuscode, 200);
   assert.equal((await ask('python/stock/add_stock_category', { ...category, category_name: 'EVENING' })).statuscode, 500);

@@ -8,8 +8,7 @@ beforeEach(() => server.practice('reset'));
 
 async function openShop(mobile_number = '9000000001', index = 0) {
   const { ask, business_id, business_user_id } = await server.openBusiness(mobile_number, index);
-  const search = async (search_text: string) =>
-    (await ask('node/app/medicines/search_medicines', { search_text })).data;
+  const search = async (search_text: string) => (await ask('node/app/medicines/search_medicines', { search_text })).data;
   const batchesOf = async (stock_id: number): Promise<Json[]> =>
     (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
   const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
@@ -34,14 +33,16 @@ async function openShop(mobile_number = '9000000001', index = 0) {
 
 void test("a customer's history names the usual products, each with its last sale; no other business's customer", async () => {
   const { ask } = await openShop();
-  const historyOf = (customer_id: number) =>
-    ask('node/app/medicines/search_medicines', { customer_id, context: 'sale' });
+  const historyOf = (customer_id: number) => ask('node/app/medicines/search_medicines', { customer_id, context: 'sale' });
   const { medicines } = (await historyOf(1)).data;
   assert.ok(medicines.length > 1);
   assert.equal(new Set(medicines.map((product: Json) => product.medicine_id)).size, medicines.length);
   const [usual] = medicines;
   assert.ok(usual.medicine_name && usual.sale_transaction_rate > 0 && usual.sale_transaction_quantity > 0);
-  const lastSale = medicines.map((product: Json) => product.sale_invoice_date).sort().at(-1);
+  const lastSale = medicines
+    .map((product: Json) => product.sale_invoice_date)
+    .sort()
+    .at(-1);
   assert.equal(usual.sale_invoice_date, lastSale);
   assert.match((await historyOf(100000)).message, /customer_id must be a customer of the business/);
 });
@@ -57,9 +58,14 @@ void test('every business has the everyday medicines on its shelves, under their
 
 void test('products are found by parts of their name, by code and by a similar name', async () => {
   const { ask, search } = await openShop();
-  const { stocks } = (await ask('node/app/stocks/get_stocks', {
-    page_no: 1, search_text: '', stock_filters: [], sort_filter: {},
-  })).data;
+  const { stocks } = (
+    await ask('node/app/stocks/get_stocks', {
+      page_no: 1,
+      search_text: '',
+      stock_filters: [],
+      sort_filter: {},
+    })
+  ).data;
   assert.equal(stocks.length, 20);
   const [{ medicine_id, medicine_name, barcode }] = stocks;
   const [brand, strength] = medicine_name.toLowerCase().split(' ');
@@ -81,9 +87,13 @@ void test('products are found by parts of their name, by code and by a similar n
 void test('a created product is found, gets batches, and these are added to, corrected and moved', async () => {
   const { ask, search, batchesOf, newBatch } = await openShop();
   const form = { medicine_name: 'Test Syrup', medicine_company_name: 'Test Maker', medicine_primary_pack: 10, mrp: '120' };
-  const { medicine } = (await ask('node/app/medicines/add_medicine', {
-    ...form, business_id: newBatch.business_id, medicine_company: { medicine_company_name: 'Test Maker' },
-  })).data;
+  const { medicine } = (
+    await ask('node/app/medicines/add_medicine', {
+      ...form,
+      business_id: newBatch.business_id,
+      medicine_company: { medicine_company_name: 'Test Maker' },
+    })
+  ).data;
   const suggestions = (await ask('node/app/medicines/get_medicine_suggestions', form)).data.medicine_suggestions;
   assert.deepEqual([suggestions[0].medicine_id, suggestions[0].score_composite], [medicine.medicine_id, 1]);
   const isListed = async () => (await search('test syr')).medicines[0].is_stock_in_out;
@@ -110,11 +120,20 @@ void test('a created product is found, gets batches, and these are added to, cor
     [[0, 9], { number_of_packs: 1 }, '1 pack and 1 unit were sold', [1, 0]],
     [[1, 0], { loose_units: 4 }, '1 pack was sold', [2, 4]],
   ] as const) {
-    await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: there[0], loose_units: there[1], batch_sale_rate: 111 });
+    await ask('python/stock/update_batch', {
+      ...batch,
+      batch_id,
+      number_of_packs: there[0],
+      loose_units: there[1],
+      batch_sale_rate: 111,
+    });
     const form = { ...batch, ...read, ...typed, batch_mrp: 130 };
     const first = await ask('python/stock/update_batch', { ...form, overwrite_warning: true });
     if (question) {
-      assert.deepEqual([first.statuscode, first.data.warnings], [501, [{ warning: `${question} meanwhile. Please count again` }]]);
+      assert.deepEqual(
+        [first.statuscode, first.data.warnings],
+        [501, [{ warning: `${question} meanwhile. Please count again` }]],
+      );
       assert.deepEqual(await quantities(), [there]);
       const { as_read } = first.data;
       assert.equal((await ask('python/stock/update_batch', { ...form, overwrite_warning: true, as_read })).statuscode, 200);
@@ -136,7 +155,10 @@ void test('a created product is found, gets batches, and these are added to, cor
     assert.match((await ask('python/stock/update_batch', { ...batch, ...read, as_read })).message, /does not exist any more/);
   }
   // Packs that are there after all are entered.
-  assert.equal((await ask('python/stock/add_new_batch', { ...batch, ...read })).data.batch_detail.number_of_packs, read?.number_of_packs);
+  assert.equal(
+    (await ask('python/stock/add_new_batch', { ...batch, ...read })).data.batch_detail.number_of_packs,
+    read?.number_of_packs,
+  );
 });
 
 void test('what was added is corrected in one step: the wrong batch is as before, and what was sold stays sold', async () => {
@@ -148,7 +170,11 @@ void test('what was added is corrected in one step: the wrong batch is as before
   };
   const sell = async (batch_id: number, qty_packs: number) => {
     const sold = await ask('python/sale/add_sale', {
-      customer_id: 1, sale_with_gst: true, sale_invoice_amount: 120 * qty_packs, return_adjustments: [], payments: [{}],
+      customer_id: 1,
+      sale_with_gst: true,
+      sale_invoice_amount: 120 * qty_packs,
+      return_adjustments: [],
+      payments: [{}],
       products_sold: [{ batch_id, qty_packs, sale_transaction_rate: 120 }],
     });
     assert.equal(sold.statuscode, 200, sold.message);
@@ -176,8 +202,10 @@ void test('what was added is corrected in one step: the wrong batch is as before
       assert.deepEqual([corrected.statuscode, corrected.addition_id], [200, first.addition_id], corrected.message);
     }
     const shelf = (await batchesOf(stock_id)).filter(({ batch_id }) => !known.has(batch_id));
-    const texts = shelf.map((batch) =>
-      `${batch.batch_no}: ${batch.number_of_packs}+${batch.loose_units} of ${batch.batch_primary_pack} at ${batch.batch_mrp}`);
+    const texts = shelf.map(
+      (batch) =>
+        `${batch.batch_no}: ${batch.number_of_packs}+${batch.loose_units} of ${batch.batch_primary_pack} at ${batch.batch_mrp}`,
+    );
     assert.deepEqual(texts.sort(), [...expected].sort());
   }
 
@@ -210,7 +238,11 @@ void test('a batch below 0 lowers the worth of the stock and can get another MRP
   for (const option of beyondStock.options) option.is_selected = option.label === 'Show';
   await ask('node/app/business/sync_sale_settings', { sale_setting: [beyondStock] });
   const sold = await ask('python/sale/add_sale', {
-    customer_id: 1, sale_with_gst: true, sale_invoice_amount: 360, return_adjustments: [], payments: [{}],
+    customer_id: 1,
+    sale_with_gst: true,
+    sale_invoice_amount: 360,
+    return_adjustments: [],
+    payments: [{}],
     products_sold: [{ batch_id, qty_packs: 3, sale_transaction_rate: 120 }],
   });
   assert.equal(sold.statuscode, 200, sold.message);
@@ -235,20 +267,27 @@ void test('a batch is refused for an expiry or a price that was not confirmed, a
   const { ask, search, newBatch } = await openShop();
   const { medicine_id } = (await search('tablet')).medicines[0];
   let count = 0;
-  const add = (changes: Json) => ask('python/stock/add_new_batch', { ...newBatch, medicine_id, batch_no: `test${++count}`, ...changes });
+  const add = (changes: Json) =>
+    ask('python/stock/add_new_batch', { ...newBatch, medicine_id, batch_no: `test${++count}`, ...changes });
   const expired = await add({ batch_expiry_date: monthIn(-1) });
   assert.deepEqual([expired.statuscode, expired.data.warnings], [501, [{ warning: 'Batch is Expired' }]]);
   assert.equal((await add({ batch_expiry_date: monthIn(-1), overwrite_warning: true })).statuscode, 200);
   assert.equal((await add({ batch_expiry_date: monthIn(0) })).statuscode, 200);
 
   for (const [typed, statuscode] of [
-    [{ batch_sale_rate: 120 }, 200], [{ batch_sale_rate: 120.01 }, 501], [{ batch_sale_rate: 120.01, overwrite_warning: true }, 200],
+    [{ batch_sale_rate: 120 }, 200],
+    [{ batch_sale_rate: 120.01 }, 501],
+    [{ batch_sale_rate: 120.01, overwrite_warning: true }, 200],
     // Of a pharmacy nobody buys at that price.
     [{ batch_price_to_retailer: 130 }, 200],
     [{ batch_no: 'az5', loose_units: 4 }, 200],
-  ] as const) assert.equal((await add(typed)).statuscode, statuscode, JSON.stringify(typed));
+  ] as const)
+    assert.equal((await add(typed)).statuscode, statuscode, JSON.stringify(typed));
   const again = await add({ batch_no: 'AZ5' });
-  assert.deepEqual([again.statuscode, again.data.warnings], [501, [{ warning: 'AZ5 is in stock already, with 5 packs and 4 units' }]]);
+  assert.deepEqual(
+    [again.statuscode, again.data.warnings],
+    [501, [{ warning: 'AZ5 is in stock already, with 5 packs and 4 units' }]],
+  );
 
   // What was typed is refused in words.
   for (const [wrong, message] of [
@@ -269,7 +308,11 @@ void test('a batch is refused for an expiry or a price that was not confirmed, a
   }
   const distributor = await openShop('9000000002', 1);
   // With GST it comes to 120, the MRP.
-  for (const [batch_price_to_retailer, message] of [['', /^Please enter the price to retailer/], ['107.16', /check the batch/], ['107.14', /^Success/]] as const) {
+  for (const [batch_price_to_retailer, message] of [
+    ['', /^Please enter the price to retailer/],
+    ['107.16', /check the batch/],
+    ['107.14', /^Success/],
+  ] as const) {
     const batch = { ...distributor.newBatch, medicine_id, batch_sale_rate: 500, batch_price_to_retailer };
     assert.match((await distributor.ask('python/stock/add_new_batch', batch)).message, message);
   }
@@ -280,22 +323,31 @@ void test('settings change only what is flagged, and an item moves to another pr
   const [first, second] = (await search('tablet')).medicines;
   const stock_ids = [first.stock_id];
   const read = async () => (await ask('node/app/stocks/settings/get_stock_settings', { stock_ids })).data[0];
-  const update = (changes: Json) =>
-    ask('node/app/stocks/settings/update_stock_settings', { stock_ids, ...changes });
+  const update = (changes: Json) => ask('node/app/stocks/settings/update_stock_settings', { stock_ids, ...changes });
   const settings = await read();
   const changed = { ...settings, max_sale_discount: '12', min_sale_discount: '', stock_location: 'Z9' };
   assert.equal((await update({ ...changed, update_max_sale_discount: true, update_min_sale_discount: true })).statuscode, 200);
-  assert.deepEqual(await read(), { ...settings, max_sale_discount: 12, min_sale_discount: 0, stock_modified_on: (await read()).stock_modified_on });
+  assert.deepEqual(await read(), {
+    ...settings,
+    max_sale_discount: 12,
+    min_sale_discount: 0,
+    stock_modified_on: (await read()).stock_modified_on,
+  });
   assert.equal((await update({ min_sale_discount: '20', update_min_sale_discount: true })).statuscode, 500);
   // Its code would sell the one for the other.
   const taken = { barcode: second.barcode, update_barcode: true };
   assert.match((await update(taken)).message, new RegExp(second.medicine_name));
-  assert.match((await ask('python/stock/update_stocks', { stock_id: first.stock_id, barcode: second.barcode })).message, /barcode is that of/);
+  assert.match(
+    (await ask('python/stock/update_stocks', { stock_id: first.stock_id, barcode: second.barcode })).message,
+    /barcode is that of/,
+  );
 
   const moved = await batchesOf(first.stock_id);
   const before = await batchesOf(second.stock_id);
   await update({
-    medicine_id: second.medicine_id, secondary_medicine_id: first.medicine_id, update_switch_medicine_id: true,
+    medicine_id: second.medicine_id,
+    secondary_medicine_id: first.medicine_id,
+    update_switch_medicine_id: true,
   });
   assert.equal((await batchesOf(second.stock_id)).length, moved.length + before.length);
   assert.equal((await search(first.medicine_name)).medicines[0].is_in_stock, false);
@@ -314,7 +366,11 @@ void test('bought and sold goods go to another product with their item, and thei
       const { initial_payment, distributor_detail, ...bill } = (await ask(`python/${kind}/get_${kind}_details`, id)).data;
       const save = () =>
         ask(`python/${kind}/edit_${kind}`, {
-          ...bill[`${kind}_detail`], ...bill, distributor: distributor_detail, payments: [initial_payment], return_adjustments: [],
+          ...bill[`${kind}_detail`],
+          ...bill,
+          distributor: distributor_detail,
+          payments: [initial_payment],
+          return_adjustments: [],
           overwrite_warning: true,
         });
       return { id, tab_id, save };
@@ -322,7 +378,9 @@ void test('bought and sold goods go to another product with their item, and thei
   );
 
   const switched = await ask('node/app/stocks/settings/update_stock_settings', {
-    stock_ids: [first.stock_id], medicine_id: second.medicine_id, secondary_medicine_id: first.medicine_id,
+    stock_ids: [first.stock_id],
+    medicine_id: second.medicine_id,
+    secondary_medicine_id: first.medicine_id,
     update_switch_medicine_id: true,
   });
   assert.equal(switched.statuscode, 200, switched.message);
@@ -352,9 +410,10 @@ void test('a save sent again with its key is done once, for one user and busines
   assert.equal(first.statuscode, 200);
   assert.deepEqual(await add(shop, { app_version: 102 }), first);
   const batches = await shop.batchesOf(first.data.batch_detail.stock_id);
-  assert.deepEqual(batches.filter(({ batch_no }) => batch_no === 'TEST1').map(({ batch_id }) => batch_id), [
-    first.data.batch_detail.batch_id,
-  ]);
+  assert.deepEqual(
+    batches.filter(({ batch_no }) => batch_no === 'TEST1').map(({ batch_id }) => batch_id),
+    [first.data.batch_detail.batch_id],
+  );
   assert.match((await add(shop, { number_of_packs: '6' })).message, /^Idempotency-Key must be a new one/);
 
   const other = await add(await openShop('9000000002'));

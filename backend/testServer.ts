@@ -15,14 +15,19 @@ export function monthIn(months: number) {
 /** The totals on a printed bill, as they are written there. */
 export const printedTotals = (invoice_html: string): Record<string, string> =>
   Object.fromEntries(
-    Array.from(invoice_html.matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g), ([, name, amount]) => [name, amount]),
+    Array.from(invoice_html.matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g), ([, name, amount]) => [
+      name,
+      amount,
+    ]),
   );
 
 /** The cells of a spreadsheet one after the other: what it can count with is a number. Readers skip one without an address. */
 export function cellsOf(file_base_64: string) {
   const file = Buffer.from(file_base_64, 'base64');
   const sheet = inflateRawSync(file.subarray(file.indexOf('sheet1.xml') + 'sheet1.xml'.length)).toString();
-  return Array.from(sheet.matchAll(/<c r="[A-Z]+\d+"[^>]*>(?:<is>)?<[tv][^>]*>([^<]*)<\/([tv])>/g), ([, value, kind]) => (kind === 'v' ? Number(value) : value));
+  return Array.from(sheet.matchAll(/<c r="[A-Z]+\d+"[^>]*>(?:<is>)?<[tv][^>]*>([^<]*)<\/([tv])>/g), ([, value, kind]) =>
+    kind === 'v' ? Number(value) : value,
+  );
 }
 
 /** Reads the rows of a report about some days, each by the headings of its columns. */
@@ -31,9 +36,15 @@ export async function reportsOf(ask: (address: string, body?: Json) => Promise<J
   const reports = (report_categories as Json[]).flatMap((category) => category.reports as Json[]);
   return async (name: string, view_by_name: string | null = null, from_date = today(), to_date = from_date): Promise<Json[]> => {
     const { is_node_api, report_api_endpoint } = reports.find(({ report_name }) => report_name === name)!;
-    const { data, message } = await ask((is_node_api ? 'report' : 'python') + report_api_endpoint, { from_date, to_date, view_by_name });
+    const { data, message } = await ask((is_node_api ? 'report' : 'python') + report_api_endpoint, {
+      from_date,
+      to_date,
+      view_by_name,
+    });
     assert.ok(data, `${name}: ${message}`);
-    return (data.data as Json[][]).map((row) => Object.fromEntries(row.map((cell, index) => [data.data_columns[index].header, cell])));
+    return (data.data as Json[][]).map((row) =>
+      Object.fromEntries(row.map((cell, index) => [data.data_columns[index].header, cell])),
+    );
   };
 }
 
@@ -67,8 +78,7 @@ export async function startTestServer(webRoot?: string) {
   async function signIn(mobile_number: string) {
     const { auth_token } = (await newPhone()(mobile_number, '123456')).data;
     const { businesses } = (await node('authenticate/get_user_businesses', { auth_token })).data;
-    const open = (business_id: number) =>
-      node('authenticate/get_business_user_access', { auth_token, business_id });
+    const open = (business_id: number) => node('authenticate/get_business_user_access', { auth_token, business_id });
     return { auth_token, businesses, open };
   }
 

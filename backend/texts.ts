@@ -21,7 +21,12 @@ export const expiryText = (day: string) => `${day.slice(5, 7)}/${day.slice(2, 4)
 const ONES = `Zero One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve Thirteen Fourteen Fifteen Sixteen
   Seventeen Eighteen Nineteen`.split(/\s+/);
 const TENS = '  Twenty Thirty Forty Fifty Sixty Seventy Eighty Ninety'.split(' ');
-const STEPS: [number, string][] = [[10_000_000, 'Crore'], [100_000, 'Lakh'], [1000, 'Thousand'], [100, 'Hundred']];
+const STEPS: [number, string][] = [
+  [10_000_000, 'Crore'],
+  [100_000, 'Lakh'],
+  [1000, 'Thousand'],
+  [100, 'Hundred'],
+];
 
 /** A whole number in the words that are written on Indian bills. */
 export function inWords(number: number): string {

@@ -30,7 +30,10 @@ const may = async (shop: Awaited<ReturnType<typeof server.openBusiness>>) =>
 
 void test('a new user is who answered the code, once, and signs in to the business', async () => {
   const owner = await server.openBusiness(OWNER);
-  assert.equal((await owner.ask('python/business/send_add_user_otp', { ...newUser, business_user_mobile_number: NEW })).statuscode, 200);
+  assert.equal(
+    (await owner.ask('python/business/send_add_user_otp', { ...newUser, business_user_mobile_number: NEW })).statuscode,
+    200,
+  );
   assert.match((await addUser(owner, {}, '000000')).message, /Incorrect OTP/);
   assert.match((await addUser(owner, { business_user_role_id: 4 })).message, /Only distributors/);
   assert.match((await addUser(owner, { business_user_role_id: 1 })).message, /business_user_role_id must be/);
@@ -53,7 +56,8 @@ void test('a decision counts for one user; a new role brings its own; neither ch
   const groups = (await owner.ask(permissions, { permission_user_id: employee.business_user_id })).data.permissions as Json[];
   for (const permission of groups.flatMap((group) => group.permissions as Json[])) {
     // With "View Sales" off and on the screen ticks all of its group.
-    if (['purchase_view', 'expense_view', 'sale_discount_limit_ignore'].includes(permission.permission_mapping)) permission.is_permitted = true;
+    if (['purchase_view', 'expense_view', 'sale_discount_limit_ignore'].includes(permission.permission_mapping))
+      permission.is_permitted = true;
   }
   assert.equal((await change({ permissions: groups })).statuscode, 200);
   assert.equal((await may(employee)).sale_discount_limit_ignore, false);
@@ -94,7 +98,10 @@ void test('a removed user is logged out, leaves the list, and can begin anew', a
   assert.deepEqual([next.statuscode, next.data], [409, undefined]);
   assert.deepEqual((await server.signIn(NEW)).businesses, []);
   const listed = (await owner.ask('node/authenticate/get_users_devices')).data.devices as Json[];
-  assert.deepEqual(listed.map((user) => user.business_user_name), ['Asha Kulkarni', 'Nilesh Gaikwad']);
+  assert.deepEqual(
+    listed.map((user) => user.business_user_name),
+    ['Asha Kulkarni', 'Nilesh Gaikwad'],
+  );
   assert.notEqual((await addUser(owner)).data.business_user_id, removed);
   assert.equal((await phone.ask('node/app/business/get_business_profile')).statuscode, 409);
 });
@@ -102,7 +109,10 @@ void test('a removed user is logged out, leaves the list, and can begin anew', a
 void test('a profile changes only what is named, and never the number that signs in', async () => {
   const { ask } = await server.openBusiness(OWNER);
   const save = (body: Json) => ask('python/business/update_user_profile', body);
-  const read = async (): Promise<Json> => ({ ...(await ask('python/business/get_user_profile')).data.user_profile, as_read: undefined });
+  const read = async (): Promise<Json> => ({
+    ...(await ask('python/business/get_user_profile')).data.user_profile,
+    as_read: undefined,
+  });
   await save({ business_user_language_id: 2 });
   const before = await read();
   assert.deepEqual([before.business_user_name, before.business_user_language_id], ['Asha Kulkarni', 2]);

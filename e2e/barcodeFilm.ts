@@ -14,9 +14,9 @@ const reversed = (bars: string) => Array.from(bars).reverse().join('');
 /** The bars of an EAN-13. */
 function barsOf(code: string) {
   const [first, ...digits] = Array.from(code, Number);
-  const left = digits.slice(0, 6).map((digit, place) =>
-    TURNED[first][place] === '1' ? reversed(inverted(LEFT[digit])) : LEFT[digit],
-  );
+  const left = digits
+    .slice(0, 6)
+    .map((digit, place) => (TURNED[first][place] === '1' ? reversed(inverted(LEFT[digit])) : LEFT[digit]));
   const right = digits.slice(6).map((digit) => inverted(LEFT[digit]));
   return `101${left.join('')}01010${right.join('')}101`;
 }
@@ -35,10 +35,7 @@ function writeFilm(code: string) {
   }
   const frame = Buffer.concat([Buffer.from('FRAME\n'), brightness, Buffer.alloc((width * height) / 2, 128)]);
   const film = path.join(tmpdir(), `barcode-${code}-${process.pid}.y4m`);
-  writeFileSync(
-    film,
-    Buffer.concat([Buffer.from(`YUV4MPEG2 W${width} H${height} F10:1 Ip A1:1 C420jpeg\n`), frame, frame]),
-  );
+  writeFileSync(film, Buffer.concat([Buffer.from(`YUV4MPEG2 W${width} H${height} F10:1 Ip A1:1 C420jpeg\n`), frame, frame]));
   return film;
 }
 

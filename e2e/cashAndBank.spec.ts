@@ -3,7 +3,10 @@ import type { Page } from '@playwright/test';
 import { answerToNext, expect, expectSeen, loseAnswer, passTime, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true }).last();
+  page
+    .getByRole('button', { name, exact: typeof name === 'string' })
+    .filter({ visible: true })
+    .last();
 
 const openAccounts = async (page: Page) => {
   await page.getByText('Cash+Bank Balance').click();
@@ -20,7 +23,10 @@ const balanceOf = async (page: Page, name: RegExp) =>
   Number(/Balance: ₹([\d,.]+)/.exec((await button(page, name).textContent()) ?? '')![1].replaceAll(',', ''));
 const rupees = (amount: number) => `₹${amount.toLocaleString('en-IN', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
 
-test('a deposit whose answer was lost is entered once, as it was typed last, and can be changed and taken back', async ({ page, practice }) => {
+test('a deposit whose answer was lost is entered once, as it was typed last, and can be changed and taken back', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await openAccounts(page);
   const before = await balanceOf(page, /Navdhara Bank/);
@@ -99,7 +105,10 @@ test('a deposit whose answer was lost keeps its reference and remark when only i
   expect(body).toMatchObject({ transaction_utr: 'REF77', transaction_remarks: 'From the drawer' });
 });
 
-test('a late answer about the till leaves the account chosen since alone, and an account goes with its doubts', async ({ page, practice }) => {
+test('a late answer about the till leaves the account chosen since alone, and an account goes with its doubts', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await openAccounts(page);
   await practice.planReply({ path: 'cash_and_bank/get_pay_acc_detail', delay_ms: 1500 });
@@ -178,13 +187,18 @@ test('a cheque is cleared, moved to another bank without losing its day, reverte
   await expect(page.getByRole('tab', { name: 'Open (4)' })).toBeVisible();
 });
 
-test('a cheque for cash keeps its number and amount where only its party is told, and a doubt about a wallet is no error', async ({ page, practice }) => {
+test('a cheque for cash keeps its number and amount where only its party is told, and a doubt about a wallet is no error', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await openAccounts(page);
   await button(page, /OPEN CHEQUES/).click();
   await button(page, cheque).click();
   await practice.planReply({
-    path: 'cash_and_bank/get_cheque_detail', statuscode: 200, data: { cheque: { cheque_party_name: 'Neha' } },
+    path: 'cash_and_bank/get_cheque_detail',
+    statuscode: 200,
+    data: { cheque: { cheque_party_name: 'Neha' } },
   });
   await button(page, /Bearer/).click();
   await expectSeen(page, 'Party: Neha');
@@ -196,7 +210,12 @@ test('a cheque for cash keeps its number and amount where only its party is told
   await button(page, /Practice Pay/).click();
   await button(page, /^Edit/).click();
   const warnings = [{ warning: 'Its balance changes' }];
-  await practice.planReply({ path: 'app/cash_and_bank/edit_pay_acc', statuscode: 501, message: 'Please check', data: { warnings } });
+  await practice.planReply({
+    path: 'app/cash_and_bank/edit_pay_acc',
+    statuscode: 501,
+    message: 'Please check',
+    data: { warnings },
+  });
   await button(page, 'Update Wallet').click();
   await button(page, 'Let me check').click();
   await passTime(page, 500);

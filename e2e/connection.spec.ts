@@ -41,14 +41,18 @@ test('packs that went to the wrong batch before the answer was lost go to the ri
   await loseAnswer(page, path);
   await addSixPacks(page);
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
-  await page.getByRole('textbox', { name: /Batch No/ }).last().fill('GF85278');
+  await page
+    .getByRole('textbox', { name: /Batch No/ })
+    .last()
+    .fill('GF85278');
   await saveButton(page).click();
   await expect(page.getByText('View Stocks')).toBeVisible();
   const { data } = await ask(practice, 'node/app/medicines/search_medicines', { search_text: held.name });
   const { stock_id } = data.medicines[0];
   const { batches } = (await ask(practice, 'python/stock/get_stock_batches', { stock_id })).data;
   expect(batches.map((batch: Record<string, unknown>) => [batch.batch_no, batch.number_of_packs]).sort()).toEqual([
-    [held.batch, 14], ['GF85278', 6],
+    [held.batch, 14],
+    ['GF85278', 6],
   ]);
 });
 

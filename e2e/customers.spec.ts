@@ -147,7 +147,10 @@ test('customers are merged, made patients and deleted from their profiles', asyn
 test('a statement is downloaded, a due is reminded of, and a credit note changed and deleted', async ({ page, practice }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
-  await page.getByRole('button', { name: /You'll receive/ }).first().click();
+  await page
+    .getByRole('button', { name: /You'll receive/ })
+    .first()
+    .click();
 
   await page.context().route('https://wa.me/**', (route) => route.fulfill({ body: 'chat' }));
   const chat = page.context().waitForEvent('page');
@@ -164,8 +167,11 @@ test('a statement is downloaded, a due is reminded of, and a credit note changed
 
   const { body } = (await practice.requests('customer/get_customer_details')).at(-1)!;
   await ask(practice, 'node/app/payments/returns/sync_credit_note', {
-    update_credit_note_mode: 'add', customer_id: body.customer_id, credit_note_no: 'ZN-1',
-    sale_return_date: '2026-12-01', sale_return_invoice_amount: 100,
+    update_credit_note_mode: 'add',
+    customer_id: body.customer_id,
+    credit_note_no: 'ZN-1',
+    sale_return_date: '2026-12-01',
+    sale_return_invoice_amount: 100,
   });
   await page.getByRole('tab', { name: /Returns/ }).click();
   await page.getByRole('button', { name: 'ZN-1, ₹100.00' }).click();

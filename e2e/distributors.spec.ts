@@ -10,7 +10,10 @@ const openList = (page: Page) => page.getByRole('tab', { name: 'Purchase', exact
 async function openProfile(page: Page, name: string) {
   await openList(page);
   await page.getByPlaceholder('Search Distributors').fill(name);
-  await page.getByRole('button', { name: new RegExp(name) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(name) })
+    .first()
+    .click();
   await expect(page.getByRole('heading', { name })).toBeVisible();
 }
 
@@ -56,7 +59,10 @@ test('over an open keyboard nothing lies on the one distributor who was found', 
   await page.setViewportSize({ width: 360, height: 340 });
   await page.getByPlaceholder('Search by Name or Gstin').fill('Kamalkot');
   await expect(page.getByText('Frequently Added Distributors')).toHaveCount(0);
-  const found = (await page.getByRole('button', { name: /^Kamalkot/ }).last().boundingBox())!;
+  const found = (await page
+    .getByRole('button', { name: /^Kamalkot/ })
+    .last()
+    .boundingBox())!;
   const add = (await page.getByRole('button', { name: 'Add new Distributor' }).boundingBox())!;
   expect(add.y).toBeGreaterThanOrEqual(found.y + found.height);
 });
@@ -136,7 +142,10 @@ test('the largest debt comes first when asked; a statement is downloaded, a debi
   await page.getByRole('radio', { name: 'Balance - High to Low' }).click();
   await tap(page, 'Apply');
   await expect(page.getByRole('button', { name: 'Filter, applied' })).toBeVisible();
-  await page.getByRole('button', { name: /You'll pay/ }).first().click();
+  await page
+    .getByRole('button', { name: /You'll pay/ })
+    .first()
+    .click();
   await expect(page.getByText('Balance: ')).toBeVisible();
 
   await tap(page, 'Options');
@@ -148,8 +157,11 @@ test('the largest debt comes first when asked; a statement is downloaded, a debi
 
   const { body } = (await practice.requests('distributor/get_distributor_details')).at(-1)!;
   await ask(practice, 'node/app/payments/returns/sync_debit_note', {
-    update_debit_note_mode: 'add', distributor_id: body.distributor_id, debit_note_no: 'ZN-1',
-    purchase_return_date: '2026-12-01', purchase_return_invoice_amount: 100,
+    update_debit_note_mode: 'add',
+    distributor_id: body.distributor_id,
+    debit_note_no: 'ZN-1',
+    purchase_return_date: '2026-12-01',
+    purchase_return_invoice_amount: 100,
   });
   await page.getByRole('tab', { name: /Returns/ }).click();
   await page.getByRole('button', { name: 'ZN-1, ₹100' }).click();
@@ -181,7 +193,10 @@ test('an unfinished purchase is among the drafts, and a day leads back to the da
   await restartAndUnlock(page);
   await openList(page);
   await page.getByText('Purchases by Date').click();
-  await page.getByRole('button', { name: /\d Purchases/ }).first().click();
+  await page
+    .getByRole('button', { name: /\d Purchases/ })
+    .first()
+    .click();
   await expect(page.getByRole('tab', { name: 'Returns (0)' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Purchases by Date', selected: true })).toBeVisible();

@@ -135,7 +135,10 @@ test('a bill with GST is paid by the bank, whose statement leads back to it', as
 
   await page.getByRole('button', { name: 'Back' }).last().click();
   await tap(page, 'Cash and Bank Accounts');
-  await page.getByRole('button', { name: /Navdhara Bank/ }).last().click();
+  await page
+    .getByRole('button', { name: /Navdhara Bank/ })
+    .last()
+    .click();
   await tap(page, 'View Account Statement');
   await page.getByPlaceholder('Search Txn with UTR or Amt').fill('UTR5501');
   await tap(page, /Krishnai Electricals/);

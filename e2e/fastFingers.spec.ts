@@ -38,6 +38,10 @@ test('a thumb that goes on tapping saves, and once', async ({ page, practice }) 
   await page.getByRole('button', { name: 'Add Payment' }).click();
   await page.getByRole('button', { name: /Navdhara Bank/ }).click();
   await page.getByLabel('Payment Amount').fill('800');
-  await tapFast(page, 'Go to Step 3: Add Txn Detail', Array.from({ length: 8 }, () => 120));
+  await tapFast(
+    page,
+    'Go to Step 3: Add Txn Detail',
+    Array.from({ length: 8 }, () => 120),
+  );
   expect(await practice.requests('app/payments/add_payment')).toHaveLength(1);
 });

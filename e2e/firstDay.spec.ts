@@ -73,7 +73,9 @@ test('a new shop adds its first packs and bills some of them once, though the fi
   await expectSeen(page, /No Internet Connection/);
   await saveForCash(page);
   await expectSeen(page, /The bill is saved/);
-  expect(Array.from(sales.values(), ({ products_sold, payments }) => [products_sold[0].qty_packs, payments.length])).toEqual([[2, 1]]);
+  expect(Array.from(sales.values(), ({ products_sold, payments }) => [products_sold[0].qty_packs, payments.length])).toEqual([
+    [2, 1],
+  ]);
 
   await button(page, 'Close').click();
   await page.getByRole('tab', { name: 'Sales by Date' }).click();

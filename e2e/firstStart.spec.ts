@@ -1,9 +1,6 @@
 import { expect, oneTimePassword, restart, sampleUsers, signIn, test } from './fixtures';
 
-test('a newcomer chooses a language, sees the walkthrough and signs in with a one-time password', async ({
-  page,
-  practice,
-}) => {
+test('a newcomer chooses a language, sees the walkthrough and signs in with a one-time password', async ({ page, practice }) => {
   await page.goto('/');
   await page.getByRole('radio', { name: 'हिन्दी' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();

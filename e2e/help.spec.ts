@@ -62,7 +62,12 @@ test('a ticket is raised once, found, answered, resolved and opened again', asyn
   await page.getByLabel('Describe your Issue').fill('The shelf of Zedoaria is empty');
   await generate.click();
   await expect(page.getByText('Ticket Attachment Missing')).toBeVisible();
-  await attach(page, pdf, { ...pdf, name: 'copy.pdf' }, { name: 'photo.v2.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('/9j/') });
+  await attach(
+    page,
+    pdf,
+    { ...pdf, name: 'copy.pdf' },
+    { name: 'photo.v2.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('/9j/') },
+  );
   await page.getByRole('button', { name: 'Remove copy.pdf' }).click();
   await expect(page.getByText('bill.pdf')).toBeHidden();
   await attach(page, pdf);
@@ -115,10 +120,19 @@ test('a ticket that does not load is never taken for the one that was open befor
   await expect(page.getByText('Ticket #3 was answered')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await openMore(page, 'Raise a Support Ticket');
-  await practice.planReply({ path: 'app/crm/tickets/get_ticket_details', statuscode: 500, message: 'Out for tea', delay_ms: 1000 });
+  await practice.planReply({
+    path: 'app/crm/tickets/get_ticket_details',
+    statuscode: 500,
+    message: 'Out for tea',
+    delay_ms: 1000,
+  });
   await page.getByText('ID:#5').click();
   await expect(page.getByText('View Support Ticket')).toBeVisible();
-  const ofAnyTicket = [page.getByText('#3', { exact: true }), page.getByLabel('Add a Comment'), page.getByRole('button', { name: /Mark as/i })];
+  const ofAnyTicket = [
+    page.getByText('#3', { exact: true }),
+    page.getByLabel('Add a Comment'),
+    page.getByRole('button', { name: /Mark as/i }),
+  ];
   for (const part of ofAnyTicket) await expect(part).toBeHidden();
   await expect(page.getByText('Out for tea')).toBeVisible();
   for (const part of ofAnyTicket) await expect(part).toBeHidden();

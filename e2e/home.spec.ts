@@ -77,7 +77,10 @@ test('an employee sees neither turnover nor reports; a bill begun from home come
 test('what the cards of home open leads back to home, and the help of the scanner to the scanner', async ({ page }) => {
   await signIn(page);
   const home = page.getByRole('tab', { name: 'Home', exact: true });
-  for (const [card, opened] of [['See How', /on Desktop/], ['Edit Profile', 'Business Profile']] as const) {
+  for (const [card, opened] of [
+    ['See How', /on Desktop/],
+    ['Edit Profile', 'Business Profile'],
+  ] as const) {
     await button(page, card).click();
     await expect(page.getByRole('heading', { name: opened }).filter({ visible: true })).toBeVisible();
     await page.goBack();
@@ -133,7 +136,10 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   await button(page, /Collect ₹/).click();
   await expect(page.getByText('New Payment Request!')).toBeVisible();
   // One question without an answer, or with a refusal, does not end it.
-  for (const [statuscode, message] of [[500, 'Too busy'], [400, 'Not just now']] as const) {
+  for (const [statuscode, message] of [
+    [500, 'Too busy'],
+    [400, 'Not just now'],
+  ] as const) {
     await practice.planReply({ path: 'app/payments/pos/get_pos_payment_status', statuscode, message });
     await page.getByRole('button', { name: 'Accept', exact: true }).click();
     await expect(page.getByText(message, { exact: true })).toBeVisible();
@@ -144,7 +150,10 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   await expect(page.getByText('New', { exact: true }).filter({ visible: true })).toHaveCount(2);
 });
 
-test('a code typed on the phone arrives once on the page that plays the desktop, and on the next bill there', async ({ page, context }) => {
+test('a code typed on the phone arrives once on the page that plays the desktop, and on the next bill there', async ({
+  page,
+  context,
+}) => {
   await signIn(page);
   await button(page, 'Show all Actions').click();
   const desktop = await context.newPage();

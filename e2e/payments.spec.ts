@@ -1,7 +1,18 @@
 import type { Page } from '@playwright/test';
 
 import {
-  ask, button, expect, expectSeen, holdAnswer, loseAnswer, mpin, openSecondTab, restart, restartAndUnlock, signIn, test,
+  ask,
+  button,
+  expect,
+  expectSeen,
+  holdAnswer,
+  loseAnswer,
+  mpin,
+  openSecondTab,
+  restart,
+  restartAndUnlock,
+  signIn,
+  test,
 } from './fixtures';
 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
@@ -46,7 +57,10 @@ test('a payment whose answer was lost is recorded once, and deleting it gives th
   await expectSeen(page, '₹1,750.00');
 });
 
-test('a payment whose answer was lost is replaced when its amount is changed, and keeps what else was typed', async ({ page, practice }) => {
+test('a payment whose answer was lost is replaced when its amount is changed, and keeps what else was typed', async ({
+  page,
+  practice,
+}) => {
   await openDebtor(page);
   await button(page, 'Add Payment').click();
   await page.getByRole('button', { name: /Navdhara Bank/ }).click();
@@ -108,7 +122,10 @@ test('a payment whose answer was lost stays as it was corrected when it is typed
   expect(payment.transaction_utr).toBe('518972046613');
 });
 
-test('a credit note whose number was corrected after a lost answer is there once, and nobody else gets that number', async ({ page, practice }) => {
+test('a credit note whose number was corrected after a lost answer is there once, and nobody else gets that number', async ({
+  page,
+  practice,
+}) => {
   await openDebtor(page);
   await button(page, 'Add Payment').click();
   await page.getByRole('button', { name: /Credit Note/ }).click();
@@ -171,7 +188,10 @@ test('a payment of nearly all that is due whose answer was lost is known again, 
   await expectSeen(page, '₹50.00');
 });
 
-test('a payment whose first invoice was settled meanwhile is refused once, and pays the next ones', async ({ page, practice }) => {
+test('a payment whose first invoice was settled meanwhile is refused once, and pays the next ones', async ({
+  page,
+  practice,
+}) => {
   await openDebtor(page);
   await button(page, 'Add Payment').click();
   await page.getByRole('button', { name: /Navdhara Bank/ }).click();
@@ -217,7 +237,10 @@ test('a payment whose answer was lost is not collected by card terminal on top',
   await button(page, 'Back').last().click();
   await expectSeen(page, '₹1,662.00');
   await page.getByRole('tab', { name: /^Payments/ }).click();
-  await page.getByRole('button', { name: /₹88.00/ }).first().click();
+  await page
+    .getByRole('button', { name: /₹88.00/ })
+    .first()
+    .click();
   await expectSeen(page, 'Invoice/78');
 });
 
@@ -277,7 +300,10 @@ test('a sale is paid in part into an account added on the way, and a refused sav
   expect(payment).toMatchObject({ payment_amount: 100.5, transaction_utr: 'UTR9' });
 });
 
-test('a request of the desktop is announced, and declined; why one cannot be is read after it has gone', async ({ page, practice }) => {
+test('a request of the desktop is announced, and declined; why one cannot be is read after it has gone', async ({
+  page,
+  practice,
+}) => {
   await restartAndUnlock(page, '/payments/pos/1');
   await expect(page.getByText('New Payment Request!')).toBeVisible();
   await button(page, 'Decline').click();

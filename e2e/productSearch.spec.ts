@@ -7,7 +7,10 @@ test('a product is found for a purchase, by a few letters, and becomes its line'
   await page.getByRole('button', { name: 'Add Purchase' }).click();
   await page.getByText('Add Bill Manually').click();
   await page.getByPlaceholder('Search by Name or Gstin').fill('Anjanvel Medico Agencies');
-  await page.getByRole('button', { name: /Anjanvel Medico Agencies/ }).last().click();
+  await page
+    .getByRole('button', { name: /Anjanvel Medico Agencies/ })
+    .last()
+    .click();
   await page.getByRole('button', { name: 'Search to Add', exact: true }).click();
 
   const field = page.getByPlaceholder('Ex. Dolo Tab 650mg');

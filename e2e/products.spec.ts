@@ -1,4 +1,14 @@
-import { answerToNext, editBatch, expect, loseAnswer, openBatches, openProduct, restartAndUnlock, signIn, test } from './fixtures';
+import {
+  answerToNext,
+  editBatch,
+  expect,
+  loseAnswer,
+  openBatches,
+  openProduct,
+  restartAndUnlock,
+  signIn,
+  test,
+} from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs, and one that it does not deal in. */

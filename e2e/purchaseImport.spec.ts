@@ -24,7 +24,10 @@ async function save(page: Page, practice: Practice) {
   return request;
 }
 
-test('a photographed bill is mapped, checked and saved, and a second bill begins without its rows', async ({ page, practice }) => {
+test('a photographed bill is mapped, checked and saved, and a second bill begins without its rows', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await startPurchase(page, 'Scan a Bill Picture');
   await choose(page, 'Upload via Gallery', picture('one'));
@@ -44,7 +47,10 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
   await button(page, 'Finish Mapping').click();
   await page.getByText('Search To Map').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('Bravanox');
-  await page.getByRole('button', { name: /Bravanox/ }).first().click();
+  await page
+    .getByRole('button', { name: /Bravanox/ })
+    .first()
+    .click();
   await practice.planReply({ path: 'stock/get_stock_details_for_purchase', statuscode: 500, message: 'Stock is being counted' });
   await button(page, 'Finish Mapping').click();
   await expect(page.getByText('Stock is being counted')).toBeVisible();
@@ -79,7 +85,10 @@ test('a distributor’s file is learnt, read at the next upload, and its purchas
   await signIn(page);
   await startPurchase(page, 'Upload a CSV File');
   await page.getByPlaceholder('Search by Name or Gstin').fill('Girivana Medico');
-  await page.getByRole('button', { name: /Girivana Medico/ }).first().click();
+  await page
+    .getByRole('button', { name: /Girivana Medico/ })
+    .first()
+    .click();
   await expect(page.getByText('Step 1/3')).toBeVisible();
   const year = expiryYear % 100;
   const csv = {
@@ -104,7 +113,11 @@ test('a distributor’s file is learnt, read at the next upload, and its purchas
   await expect(page.getByLabel('Invoice Number')).toHaveValue('G-7');
 
   const { statuscode, body } = await save(page, practice);
-  expect([statuscode, body.purchase_invoice_date, Boolean(body.purchase_csv_import_method_id)]).toEqual([200, '2026-04-03', true]);
+  expect([statuscode, body.purchase_invoice_date, Boolean(body.purchase_csv_import_method_id)]).toEqual([
+    200,
+    '2026-04-03',
+    true,
+  ]);
   expect(body.products_purchased).toMatchObject([
     { batch_no: 'A1', batch_expiry_date: `${expiryYear}-05-01`, batch_mrp: 1200.5, purchase_transaction_rate: 80 },
     { batch_no: 'C3', batch_expiry_date: `${expiryYear}-07-01`, batch_mrp: 1250, purchase_transaction_rate: 85 },

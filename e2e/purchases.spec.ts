@@ -13,7 +13,10 @@ async function beginPurchase(page: Page, distributor = supplier) {
   await button(page, 'Add Purchase').click();
   await page.getByText('Add Bill Manually').click();
   await page.getByPlaceholder('Search by Name or Gstin').fill(distributor);
-  await page.getByRole('button', { name: new RegExp(distributor) }).last().click();
+  await page
+    .getByRole('button', { name: new RegExp(distributor) })
+    .last()
+    .click();
   await expect(button(page, 'Search to Add')).toBeVisible();
 }
 
@@ -30,7 +33,10 @@ async function fillBatch(page: Page, number: string, packs: string, rate: string
 async function addPacks(page: Page, number: string, packs: string, rate: string) {
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(product);
-  await page.getByRole('button', { name: new RegExp(product) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(product) })
+    .first()
+    .click();
   await fillBatch(page, number, packs, rate);
   await expect(page.getByText(number, { exact: true }).last()).toBeVisible();
 }
@@ -42,8 +48,14 @@ const savePaid = (page: Page) => page.getByRole('dialog').getByRole('button', { 
 /** From the Purchase tab. */
 async function openBill(page: Page, number: string, distributor = supplier) {
   await page.getByPlaceholder('Search Distributors').fill(distributor);
-  await page.getByRole('button', { name: new RegExp(`^${distributor}`) }).first().click();
-  await page.getByRole('button', { name: new RegExp(`^${number}`) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(`^${distributor}`) })
+    .first()
+    .click();
+  await page
+    .getByRole('button', { name: new RegExp(`^${number}`) })
+    .first()
+    .click();
   await expect(page.getByText('View Purchase', { exact: true })).toBeVisible();
 }
 
@@ -160,7 +172,10 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   await button(page, 'Yes, go back').click();
 
   await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
-  await page.getByRole('button', { name: /Agencies/ }).last().click();
+  await page
+    .getByRole('button', { name: /Agencies/ })
+    .last()
+    .click();
   await page.getByRole('button', { name: /^Edit Purchase Draft/ }).click();
   await expect(page.getByLabel('Invoice Number')).toHaveValue('CH 9');
   await button(page, 'Scan to Add').click();
@@ -205,18 +220,24 @@ test('a long bill comes back from its draft with its payment, and ends with its 
   const grown = { ...kept, products_purchased };
   await ask(practice, 'node/purchase/sync_purchase_draft', { business_user_id, purchase_draft_id, purchase_detail: grown });
   await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
-  await page.getByRole('button', { name: new RegExp(supplier) }).last().click();
+  await page
+    .getByRole('button', { name: new RegExp(supplier) })
+    .last()
+    .click();
   await page.getByRole('button', { name: /^Edit Purchase Draft/ }).click();
   await expect(page.getByText('L1', { exact: true })).toBeVisible();
 
   await page.mouse.move(200, 500);
   let shown = '';
   await expect
-    .poll(async () => {
-      await page.mouse.wheel(0, 20_000);
-      shown = await page.locator('body').innerText();
-      return shown;
-    }, { intervals: [20] })
+    .poll(
+      async () => {
+        await page.mouse.wheel(0, 20_000);
+        shown = await page.locator('body').innerText();
+        return shown;
+      },
+      { intervals: [20] },
+    )
     .toContain('Bill Discount');
   // In the same look: lines that come a moment later had not been there for the user.
   expect(shown).toMatch(/\bL90\b/);

@@ -6,7 +6,10 @@ import { ask, expect, loseAnswer, sampleUsers, signIn, test } from './fixtures';
 /** Screens below the one in front stay drawn. */
 const inFront = (page: Page) => ({
   button: (name: string | RegExp) =>
-    page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true }).last(),
+    page
+      .getByRole('button', { name, exact: typeof name === 'string' })
+      .filter({ visible: true })
+      .last(),
   text: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last(),
 });
 
@@ -18,7 +21,9 @@ async function openCatalogue(page: Page, mobileNumber = sampleUsers.pharmacy) {
 }
 async function openReport(page: Page, category: string, name: string) {
   await page.getByRole('tab', { name: category, exact: true }).click();
-  await inFront(page).button(new RegExp(`^${name}`)).click();
+  await inFront(page)
+    .button(new RegExp(`^${name}`))
+    .click();
 }
 
 /** Types both days into the dialog that is open. */
@@ -34,7 +39,10 @@ async function pickDays(page: Page, from: string, to: string) {
 const daysAgo = (count: number) =>
   new Date(Date.now() - count * 24 * 60 * 60 * 1000).toLocaleDateString('en-CA', { timeZone: 'Asia/Kolkata' });
 
-test('figures stand under their own days: a failed change goes back, here and on the filter screen', async ({ page, practice }) => {
+test('figures stand under their own days: a failed change goes back, here and on the filter screen', async ({
+  page,
+  practice,
+}) => {
   const { button, text } = inFront(page);
   await openCatalogue(page);
   await openReport(page, 'Sales', 'Sales Register');
@@ -55,7 +63,10 @@ test('figures stand under their own days: a failed change goes back, here and on
   await button('Export').click();
   await page.getByRole('menuitem', { name: 'Send Mail' }).click();
   await expect(text('Email has been sent')).toBeVisible();
-  expect((await practice.requests('app/reports/send_email')).at(-1)!.body).toMatchObject({ ...week, view_by_name: 'Customer Wise' });
+  expect((await practice.requests('app/reports/send_email')).at(-1)!.body).toMatchObject({
+    ...week,
+    view_by_name: 'Customer Wise',
+  });
 
   await button(/^Dates/).click();
   await pickDays(page, daysAgo(40), daysAgo(20));
@@ -66,7 +77,9 @@ test('figures stand under their own days: a failed change goes back, here and on
   await button('View Report').click();
   await expect(text('Type:')).toBeVisible();
   expect((await practice.requests('reports/sales_register')).at(-1)!.body).toMatchObject({
-    from_date: daysAgo(40), to_date: daysAgo(20), view_by_name: 'customer_wise',
+    from_date: daysAgo(40),
+    to_date: daysAgo(20),
+    view_by_name: 'customer_wise',
   });
 });
 
@@ -163,7 +176,5 @@ test('the monthly return is saved once for several taps; a cut line can be tried
   await button('Try Again').click();
   await expect(text('Taxable Value')).toBeVisible();
   await button('Export').click();
-  await expect(page.getByRole('menuitem')).toHaveText([
-    'Download Pdf', 'Download CSV', 'Download Excel', 'Send Mail', 'Print',
-  ]);
+  await expect(page.getByRole('menuitem')).toHaveText(['Download Pdf', 'Download CSV', 'Download Excel', 'Send Mail', 'Print']);
 });

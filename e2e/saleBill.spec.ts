@@ -3,8 +3,24 @@ import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 
 import {
-  answerToNext, ask, button, expect, expectSeen, holdAnswer, loseAnswer, loseRequest, mpin, openSecondTab, passTime, restart,
-  restartAndUnlock, sampleUsers, signIn, test, unlock, type Practice,
+  answerToNext,
+  ask,
+  button,
+  expect,
+  expectSeen,
+  holdAnswer,
+  loseAnswer,
+  loseRequest,
+  mpin,
+  openSecondTab,
+  passTime,
+  restart,
+  restartAndUnlock,
+  sampleUsers,
+  signIn,
+  test,
+  unlock,
+  type Practice,
 } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
@@ -18,7 +34,10 @@ async function openNewSale(page: Page) {
 async function addPacks(page: Page, packs: string, name = product) {
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(name);
-  await page.getByRole('button', { name: new RegExp(`${name}.*In Stock`) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(`${name}.*In Stock`) })
+    .first()
+    .click();
   await page.getByLabel(/^(Sale|Billed) Qty in Packs/).fill(packs);
   await button(page, 'Add').click();
   await expect(page.getByText(`${packs} packs`).filter({ visible: true }).first()).toBeVisible();
@@ -27,7 +46,10 @@ async function addPacks(page: Page, packs: string, name = product) {
 async function billTaraKadam(page: Page) {
   await page.getByRole('radio', { name: 'Customer' }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
-  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await page
+    .getByRole('button', { name: /Tara Kadam/ })
+    .first()
+    .click();
 }
 
 async function payInCash(page: Page) {
@@ -51,7 +73,10 @@ async function saveInVain(page: Page, practice: Practice, lose: typeof loseAnswe
 
 async function openLastSaleOf(page: Page, customer: string, number = /^Invoice\/\d+/) {
   await page.getByPlaceholder('Search by name or number').fill(customer);
-  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(customer) })
+    .first()
+    .click();
   await page.getByRole('button', { name: number }).first().click();
 }
 
@@ -100,7 +125,8 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   await saveLast(page).click();
   await expectSeen(page, /^The bill is saved\. .*No Internet Connection$/);
   expect((await practice.requests('sale/edit_sale')).at(-1)!.body.payments).toMatchObject([
-    { payment_amount: 100 }, { payment_amount: 200 },
+    { payment_amount: 100 },
+    { payment_amount: 200 },
   ]);
 
   await button(page, 'Close').click();
@@ -127,7 +153,10 @@ test('the PDF of an ordinary bill is one sheet, and nothing of a long one is lef
   await saveLast(page).click();
   await payInCash(page);
   await saveLast(page).click();
-  for (const [sold, sheets] of [[7, 1], [25, 2]]) {
+  for (const [sold, sheets] of [
+    [7, 1],
+    [25, 2],
+  ]) {
     lines = sold;
     const answered = answerToNext(page, 'sale/get_sale_invoice_details');
     await page.getByRole('radio', { name: 'A5' }).click();
@@ -214,7 +243,10 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
 
   const openDrafts = () => page.getByRole('button', { name: /Unsaved Drafts/ }).click();
   await openDrafts();
-  await page.getByRole('button', { name: /Cash|₹/ }).first().click();
+  await page
+    .getByRole('button', { name: /Cash|₹/ })
+    .first()
+    .click();
   await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
   await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
   await saveLast(page).click();
@@ -230,7 +262,10 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeHidden();
 });
 
-test('a bill goes along to the tab opened last, and is sold once, though the answer came to a tab that was left', async ({ page, practice }) => {
+test('a bill goes along to the tab opened last, and is sold once, though the answer came to a tab that was left', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '2');
@@ -279,7 +314,10 @@ test('a lost save stays one bill when the next customer is billed before its dra
   await button(page, 'Close').click();
 
   await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
-  await page.getByRole('button', { name: /Cash|₹/ }).first().click();
+  await page
+    .getByRole('button', { name: /Cash|₹/ })
+    .first()
+    .click();
   await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
   await addPacks(page, '3');
   await saveLast(page).click();
@@ -323,11 +361,15 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
   await expect.poll(async () => (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 });
 
-test('typed again after its first try has used up a batch, a bill stays what was handed out and paid', async ({ page, practice }) => {
+test('typed again after its first try has used up a batch, a bill stays what was handed out and paid', async ({
+  page,
+  practice,
+}) => {
   const name = 'Bravezeta 100ml Liquid';
   await signIn(page);
   const { medicines } = (await ask(practice, 'python/medicine/search_medicines_for_sale', { search_text: name })).data;
-  const { batches } = (await ask(practice, 'python/stock/get_stock_batches', { stock_id: medicines[0].stock_id, customer_id: 0 })).data;
+  const { batches } = (await ask(practice, 'python/stock/get_stock_batches', { stock_id: medicines[0].stock_id, customer_id: 0 }))
+    .data;
   for (const isLost of [true, false]) {
     await openNewSale(page);
     await addPacks(page, String(batches[0].available_for_sale), name);
@@ -374,7 +416,10 @@ test('a bill that was found in its list after a lost answer is not asked about',
   expect(await practice.requests('sale/add_sale')).toHaveLength(2);
 });
 
-test('what is paid or invoiced in the morning is of that day, though it was begun or delivered before', async ({ page, practice }) => {
+test('what is paid or invoiced in the morning is of that day, though it was begun or delivered before', async ({
+  page,
+  practice,
+}) => {
   const day = 24 * 60 * 60 * 1000;
   await page.clock.install({ time: Date.now() - day });
   await signIn(page);
@@ -423,11 +468,17 @@ async function leaveTerminal(page: Page) {
   await expect(page.getByText('Scan to pay')).toBeHidden();
 }
 
-test('a bill that was saved without an answer can take its packs anew, also if they were the last', async ({ page, practice }) => {
+test('a bill that was saved without an answer can take its packs anew, also if they were the last', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await saveInVain(page, practice, loseAnswer, '14');
   await page.getByRole('button', { name: /^Batch Options/ }).click();
-  await page.getByRole('dialog').getByText(/Delete/).click();
+  await page
+    .getByRole('dialog')
+    .getByText(/Delete/)
+    .click();
   await addPacks(page, '12');
   await saveLast(page).click();
   await payInCash(page);
@@ -437,7 +488,10 @@ test('a bill that was saved without an answer can take its packs anew, also if t
   expect(products_sold.map((line: { qty_packs: number }) => line.qty_packs)).toEqual([12]);
 });
 
-test('of a bill that the card terminal has collected meanwhile only what was added since is paid in cash', async ({ page, practice }) => {
+test('of a bill that the card terminal has collected meanwhile only what was added since is paid in cash', async ({
+  page,
+  practice,
+}) => {
   await leaveTerminal(page);
   const path = 'app/payments/pos/get_pos_payment_status';
   const [{ body }] = await practice.requests(path);
@@ -480,7 +534,10 @@ test('a bill is paid in cash after the answer of the card terminal was lost, and
   expect(asked[1].idempotency_key).toBe(asked[0].idempotency_key);
 });
 
-test('a bill that a card terminal was to collect is asked about when it is typed again after a new start', async ({ page, practice }) => {
+test('a bill that a card terminal was to collect is asked about when it is typed again after a new start', async ({
+  page,
+  practice,
+}) => {
   const sell = async () => {
     await openNewSale(page);
     await addPacks(page, '2');
@@ -530,7 +587,10 @@ test('a payment taken while a bill is open leads back to that bill', async ({ pa
   await signIn(page);
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
   await page.getByPlaceholder('Search by name or number').fill('Pushpa Upadhye');
-  await page.getByRole('button', { name: /Pushpa Upadhye/ }).first().click();
+  await page
+    .getByRole('button', { name: /Pushpa Upadhye/ })
+    .first()
+    .click();
   await button(page, 'Add New Sale').click();
   await addPacks(page, '4');
   await page.getByText('Previous Due Amount').click();
@@ -546,9 +606,16 @@ test('a distributor’s challan asks for no payment, and nothing of a sale read 
 }) => {
   await signIn(page, '9000000102');
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
-  await page.getByRole('button', { name: /Ambika/ }).or(page.getByRole('button', { name: /₹/ })).first().click();
+  await page
+    .getByRole('button', { name: /Ambika/ })
+    .or(page.getByRole('button', { name: /₹/ }))
+    .first()
+    .click();
   await practice.planReply({ path: 'sale/get_sale_details', delay_ms: 3000 });
-  await page.getByRole('button', { name: /^Invoice\/\d+/ }).first().click();
+  await page
+    .getByRole('button', { name: /^Invoice\/\d+/ })
+    .first()
+    .click();
   await expect(page.getByRole('heading', { name: 'View Sale', exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('heading', { name: 'View Customer' })).toBeVisible();
@@ -561,7 +628,10 @@ test('a distributor’s challan asks for no payment, and nothing of a sale read 
   await expect(page.getByText('Please Select a Customer')).toBeVisible();
   await page.getByRole('button', { name: /^Customer/ }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Ambika');
-  await page.getByRole('button', { name: /Ambika/ }).first().click();
+  await page
+    .getByRole('button', { name: /Ambika/ })
+    .first()
+    .click();
   await passTime(page, 1000);
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(page.getByLabel('Invoice Number')).toHaveValue(/^Challan/);
@@ -608,7 +678,10 @@ test('a page left open over a new release is loaded anew for a date, and keeps t
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeVisible();
 });
 
-test('a bill that a colleague has changed meanwhile is overwritten or deleted only by who was told of it', async ({ page, browser }) => {
+test('a bill that a colleague has changed meanwhile is overwritten or deleted only by who was told of it', async ({
+  page,
+  browser,
+}) => {
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '2');

@@ -21,7 +21,10 @@ const editor = (page: Page) => page.getByRole('dialog', { name: 'Select Batch' }
 const batchCards = (page: Page) => page.getByRole('dialog', { name: 'Change Batch' }).getByRole('button', { name: /Mrp Rate/ });
 
 async function editLine(page: Page, place = 0) {
-  await page.getByRole('button', { name: /^Edit .*(Batch|line|Cream)|Batch Options/i }).nth(place).click();
+  await page
+    .getByRole('button', { name: /^Edit .*(Batch|line|Cream)|Batch Options/i })
+    .nth(place)
+    .click();
   await button(page, 'Edit Batch').click();
 }
 
@@ -73,14 +76,26 @@ test('a line is added, repriced, moved to another batch and spread over two', as
 
   // One pack more than the second batch has.
   await editLine(page);
-  const all = Number(/(\d+) Packs/.exec((await editor(page).getByText(/^\d+ Packs/).last().textContent()) ?? '')?.[1]);
+  const all = Number(
+    /(\d+) Packs/.exec(
+      (await editor(page)
+        .getByText(/^\d+ Packs/)
+        .last()
+        .textContent()) ?? '',
+    )?.[1],
+  );
   expect(packs).toBeTruthy();
   await page.getByLabel('Sale Qty in Packs').fill(String(all + 1));
   await editor(page).getByRole('button', { name: 'Save' }).click();
   // It costs something else than out of one.
   await expect(page.getByText(/^Billed from 2 batches: .*, for ₹[\d,]+\.\d\d$/)).toBeVisible();
   await expect(page.getByText('2 Products')).toBeVisible();
-  await expect(page.getByText(`${all + 1} packs`).filter({ visible: true }).first()).toBeVisible();
+  await expect(
+    page
+      .getByText(`${all + 1} packs`)
+      .filter({ visible: true })
+      .first(),
+  ).toBeVisible();
   await expect(page.getByText('-10% off')).toHaveCount(2);
   // Billed again, the product has this many packs, on however many lines.
   await findProduct(page, product);
@@ -90,7 +105,10 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await expect(page.getByText(`${all} packs`, { exact: true }).filter({ visible: true }).first()).toBeVisible();
 });
 
-test('a line is refused until it is right, and a batch list that does not come can be asked for again', async ({ page, practice }) => {
+test('a line is refused until it is right, and a batch list that does not come can be asked for again', async ({
+  page,
+  practice,
+}) => {
   await openNewSale(page, sampleUsers.employee);
   await practice.planReply({ path: 'stock/get_stock_batches', statuscode: 500, message: 'Please try later' });
   await findProduct(page, product);
@@ -99,7 +117,10 @@ test('a line is refused until it is right, and a batch list that does not come c
   // An employee sells at the price that is set.
   await button(page, /^Sale Rate \(Incl GST\), \d/).click();
   await expect(page.getByRole('alert')).toHaveText('Discount Locked, Contact Owner');
-  for (const [packs, refusal] of [['', 'Number of Qty/Free cannot be less than 0'], ['1.5', 'Qty + Free should be a Whole Number']]) {
+  for (const [packs, refusal] of [
+    ['', 'Number of Qty/Free cannot be less than 0'],
+    ['1.5', 'Qty + Free should be a Whole Number'],
+  ]) {
     await page.getByLabel('Sale Qty in Packs').fill(packs);
     await button(page, 'Add').click();
     await expect(page.getByText(refusal)).toBeVisible();
@@ -118,17 +139,29 @@ test('whose discounts are locked sells to a customer with a discount, from two b
   const customer = 'Zaheer Gokhale';
   const owner = await (await browser.newContext()).newPage();
   await signIn(owner);
-  const { customers } = (await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })).data;
+  const { customers } = (
+    await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })
+  ).data;
   await ask(practice, 'node/app/customers/sync_customer', { ...customers[0], customer_discount: 10 });
   await owner.context().close();
   await openNewSale(page, sampleUsers.employee);
   await page.getByRole('radio', { name: 'Customer' }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill(customer);
-  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(customer) })
+    .first()
+    .click();
 
   await findProduct(page, product);
   await expect(button(page, 'Sale Discount (%), 10')).toBeVisible();
-  const all = Number(/(\d+) Packs/.exec((await editor(page).getByText(/^\d+ Packs/).last().textContent()) ?? '')?.[1]);
+  const all = Number(
+    /(\d+) Packs/.exec(
+      (await editor(page)
+        .getByText(/^\d+ Packs/)
+        .last()
+        .textContent()) ?? '',
+    )?.[1],
+  );
   await page.getByLabel('Sale Qty in Packs').fill(String(all + 1));
   await button(page, 'Add').click();
   await expect(page.getByText('-10% off')).toHaveCount(2);
@@ -139,12 +172,20 @@ test('whose discounts are locked sells to a customer with a discount, from two b
   await expect(button(page, 'New Sale')).toBeVisible();
 });
 
-test('a customer who is chosen last has his price before he pays, also when it could not be asked for at first', async ({ page, practice }) => {
+test('a customer who is chosen last has his price before he pays, also when it could not be asked for at first', async ({
+  page,
+  practice,
+}) => {
   const customer = 'Zaheer Gokhale';
   await openNewSale(page);
-  const { customers } = (await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })).data;
+  const { customers } = (
+    await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })
+  ).data;
   await ask(practice, 'node/app/customers/sync_customer', { ...customers[0], customer_discount: 10 });
-  for (const [name, discount] of [[product, ''], ['Bravanox 40iu/ml Injection', '4']]) {
+  for (const [name, discount] of [
+    [product, ''],
+    ['Bravanox 40iu/ml Injection', '4'],
+  ]) {
     await findProduct(page, name);
     await page.getByLabel('Sale Qty in Packs').fill('1');
     if (discount) await page.getByLabel('Sale Discount (%)').fill(discount);
@@ -154,7 +195,10 @@ test('a customer who is chosen last has his price before he pays, also when it c
   await practice.planReply({ path: 'sale/get_sale_offers', statuscode: 500, message: 'Please try later' });
   await page.getByRole('radio', { name: 'Customer' }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill(customer);
-  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(customer) })
+    .first()
+    .click();
   await expect.poll(() => practice.requests('sale/get_sale_offers')).toHaveLength(1);
 
   await button(page, 'Save').click();
@@ -172,7 +216,10 @@ test('returned goods come off the bill by what their credit notes still give', a
   await button(page, 'Add').click();
   await page.getByRole('radio', { name: 'Customer' }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Zaheer Gokhale');
-  await page.getByRole('button', { name: /Zaheer Gokhale/ }).first().click();
+  await page
+    .getByRole('button', { name: /Zaheer Gokhale/ })
+    .first()
+    .click();
 
   await page.getByRole('button', { name: /^Sale Return/ }).click();
   const notes = page.getByRole('checkbox');
@@ -199,7 +246,10 @@ test('a line opened again follows its batch, corrected from the sheet of its pro
   await page.getByLabel('Sale Qty in Packs').fill('2');
   await button(page, 'Add').click();
   await editLine(page);
-  const batchNo = (await editor(page).getByText(/^[A-Z]+\d{4,}$/).first().textContent())!;
+  const batchNo = (await editor(page)
+    .getByText(/^[A-Z]+\d{4,}$/)
+    .first()
+    .textContent())!;
   await button(page, 'Detail').click();
   await button(page, 'View Detail').click();
   await editBatch(page, batchNo);

@@ -23,10 +23,15 @@ test('ten packs are scanned one after the other, and one is put back', async ({ 
   await expect(page.getByText('9 packs').filter({ visible: true }).first()).toBeVisible();
 });
 
-test('Save waits for a pack that is still looked up, which has the price of the customer chosen meanwhile', async ({ page, practice }) => {
+test('Save waits for a pack that is still looked up, which has the price of the customer chosen meanwhile', async ({
+  page,
+  practice,
+}) => {
   const [search, customer] = ['medicine/search_medicines_for_sale', 'Zaheer Gokhale'];
   await signIn(page);
-  const { customers } = (await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })).data;
+  const { customers } = (
+    await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })
+  ).data;
   await ask(practice, 'node/app/customers/sync_customer', { ...customers[0], customer_discount: 10 });
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
   await button(page, 'Create New Sale').click();
@@ -38,7 +43,10 @@ test('Save waits for a pack that is still looked up, which has the price of the 
   await expect(button(page, 'Save')).toHaveAttribute('aria-busy', 'true');
   await page.getByRole('radio', { name: 'Customer' }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill(customer);
-  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(customer) })
+    .first()
+    .click();
   await expect(page.getByText('-10% off')).toBeVisible();
   await button(page, 'Save').click();
   await expect(page.getByText('Step 1 of 3: Add Payment')).toBeVisible();

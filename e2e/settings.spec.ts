@@ -3,7 +3,10 @@ import type { Page } from '@playwright/test';
 import { expect, expectSeen, followPasswordLink, mpin, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true }).last();
+  page
+    .getByRole('button', { name, exact: typeof name === 'string' })
+    .filter({ visible: true })
+    .last();
 const openMore = async (page: Page, ...rows: (string | RegExp)[]) => {
   await page.getByRole('tab', { name: 'More' }).click();
   for (const row of rows) await button(page, row).click();
@@ -111,7 +114,10 @@ test('the next invoice shows what was chosen; a double tap removes one column', 
   await expect(page.getByRole('radio', { name: 'A4' })).toBeChecked();
 });
 
-test('a lost connection empties no profile, and a code keeps no place or branch of the one before', async ({ page, practice }) => {
+test('a lost connection empties no profile, and a code keeps no place or branch of the one before', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
   await cutLine(page, 'app/business/get_business_profile');
   await openMore(page, 'Business Profile');
@@ -159,7 +165,8 @@ test('with its first GSTIN a shop is asked about its bills without one, and can 
   await page.getByLabel('GST Number').fill('09ABXPQ7710D1Z7');
   await button(page, 'Update').click();
   await expectSeen(page, /^\d+ bills since \d+ [\w ]+ have no GST number. Were you registered then\?$/);
-  const saved = async () => (await practice.requests('app/business/update_business_profile')).map(({ body }) => body.was_registered as unknown);
+  const saved = async () =>
+    (await practice.requests('app/business/update_business_profile')).map(({ body }) => body.was_registered as unknown);
   // A drawer hears keys as soon as it has the focus.
   await expect(button(page, 'Close')).toBeFocused();
   await page.keyboard.press('Escape');
@@ -180,7 +187,8 @@ test('the lock of the desktop application is set without a pointer', async ({ pa
   for (const key of ['PageUp', 'ArrowRight', 'ArrowRight', 'ArrowLeft']) await page.keyboard.press(key);
   await expectSeen(page, '12 mins of inactivity');
   await page.keyboard.press('Escape');
-  const saved = async () => (await practice.requests('business/update_account_settings')).map(({ body }) => body.auto_lock_timer_in_seconds as number);
+  const saved = async () =>
+    (await practice.requests('business/update_account_settings')).map(({ body }) => body.auto_lock_timer_in_seconds as number);
   await expect.poll(saved).toEqual([720]);
 });
 

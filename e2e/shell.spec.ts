@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followPasswordLink, mpin, openSecondTab, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import {
+  expect,
+  followPasswordLink,
+  mpin,
+  openSecondTab,
+  restart,
+  restartAndUnlock,
+  sampleUsers,
+  signIn,
+  test,
+} from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {

@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test';
 
 import {
-  ask, expect, followPasswordLink, loseAnswer, mpin, passTime, restart, restartAndUnlock, sampleUsers, signIn, test,
+  ask,
+  expect,
+  followPasswordLink,
+  loseAnswer,
+  mpin,
+  passTime,
+  restart,
+  restartAndUnlock,
+  sampleUsers,
+  signIn,
+  test,
   type Practice,
 } from './fixtures';
 
@@ -34,10 +44,7 @@ const receivedTokens = async (practice: Practice) => {
   return [...new Set(sent.filter(Boolean))] as string[];
 };
 
-test('a newcomer registers a distributor, and neither MPIN nor token can be read in the storage', async ({
-  page,
-  practice,
-}) => {
+test('a newcomer registers a distributor, and neither MPIN nor token can be read in the storage', async ({ page, practice }) => {
   await page.goto(`/authenticate/${sampleUsers.unknown}/123456`);
   await page.getByLabel('Setup 4-digit Password').fill(mpin);
   await page.getByLabel('Enter Password Again').pressSequentially('25x81');
@@ -144,7 +151,9 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
 });
 
 async function logOut(practice: Practice, number: string, name: string) {
-  const { devices: users } = (await ask(practice, 'node/authenticate/get_users_devices', {})).data as { devices: Record<string, any>[] };
+  const { devices: users } = (await ask(practice, 'node/authenticate/get_users_devices', {})).data as {
+    devices: Record<string, any>[];
+  };
   const { devices } = users.find(({ business_user_mobile_number }) => business_user_mobile_number === number)!;
   const { user_device_id } = devices.find(({ device_name }: Record<string, string>) => device_name === name);
   await ask(practice, 'node/authenticate/logout', { logout_device_id: user_device_id, is_delete: null });
@@ -171,7 +180,11 @@ test('who is logged out from elsewhere while he takes the money for a bill goes 
   await expect(page.getByRole('button', { name: 'New Sale' })).toBeVisible();
 });
 
-test('at the device limit the owner frees a login, and an employee can only log out, or try again', async ({ page, practice, browser }) => {
+test('at the device limit the owner frees a login, and an employee can only log out, or try again', async ({
+  page,
+  practice,
+  browser,
+}) => {
   await followPasswordLink(page, sampleUsers.atDeviceLimit);
   await press(page, 'Back');
   await press(page, /Backwater Medicals/);
@@ -222,9 +235,14 @@ test('a forgotten MPIN costs a new one-time password, whatever link is opened', 
   }
 });
 
-test('a refused unlock can be tried again; a phone whose login was deleted unlocks no more, and its owner learns why', async ({ page, practice }) => {
+test('a refused unlock can be tried again; a phone whose login was deleted unlocks no more, and its owner learns why', async ({
+  page,
+  practice,
+}) => {
   await signIn(page);
-  const users = (await ask(practice, 'node/authenticate/get_users_devices', {})).data.devices as { devices: Record<string, unknown>[] }[];
+  const users = (await ask(practice, 'node/authenticate/get_users_devices', {})).data.devices as {
+    devices: Record<string, unknown>[];
+  }[];
   const own = users.flatMap(({ devices }) => devices).find(({ is_current_device }) => is_current_device)!;
   // The phone lies switched off meanwhile.
   await restart(page, 'about:blank');

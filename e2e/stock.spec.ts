@@ -1,6 +1,19 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, editBatch, expect, expectSeen, loseAnswer, loseRequest, openBatches, openProduct, passTime, signIn, test } from './fixtures';
+import {
+  ask,
+  button,
+  editBatch,
+  expect,
+  expectSeen,
+  loseAnswer,
+  loseRequest,
+  openBatches,
+  openProduct,
+  passTime,
+  signIn,
+  test,
+} from './fixtures';
 
 /** A product of the sample pharmacy with one batch of 14 packs of one unit. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
@@ -26,7 +39,10 @@ test('the list is narrowed and ordered, and stays so when a sheet closes', async
   await practice.forgetRequests();
   await first.click();
   await expect(button(page, 'View Detail')).toBeVisible();
-  await page.getByTestId('drawer-outside').last().click({ position: { x: 20, y: 20 } });
+  await page
+    .getByTestId('drawer-outside')
+    .last()
+    .click({ position: { x: 20, y: 20 } });
   await expect(button(page, 'Filter, applied')).toBeVisible();
   await expect.poll(() => practice.requests('app/stocks/get_stocks')).toHaveLength(1);
   const [{ body }] = await practice.requests('app/stocks/get_stocks');
@@ -44,10 +60,15 @@ test('what the home screen wants to see first stays on the way back from a sale'
   await expect(button(page, 'Filter, applied')).toBeVisible();
   await tab(page, 'Home');
   await page.getByRole('button', { name: 'See all: Expired or Expiring' }).click();
-  await page.getByRole('button', { name: /expired batches/ }).first().click();
+  await page
+    .getByRole('button', { name: /expired batches/ })
+    .first()
+    .click();
   await button(page, 'View Detail').click();
   await tab(page, 'Sales');
-  await button(page, /^View Now Invoice/).first().click();
+  await button(page, /^View Now Invoice/)
+    .first()
+    .click();
   await expect(button(page, 'Edit Sale')).toBeVisible();
   await back(page);
   await back(page);
@@ -118,7 +139,9 @@ test('from the global search the sheets lead on to a sale, to substitutes and to
   await page.getByRole('button', { name: held.name }).click();
   await button(page, 'View Detail').click();
   await tab(page, 'Sales');
-  await button(page, /^View Now Invoice/).first().click();
+  await button(page, /^View Now Invoice/)
+    .first()
+    .click();
   await expect(button(page, 'Edit Sale')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await button(page, 'Edit Sale').click();
@@ -159,11 +182,17 @@ test('a long way through sheets, bills and tabs leads back step by step, and eac
   await button(page, 'View Detail').click();
   await button(page, 'Edit Detail').click();
   await button(page, 'Statement').click();
-  await page.getByRole('button', { name: /Invoice\// }).first().click();
+  await page
+    .getByRole('button', { name: /Invoice\// })
+    .first()
+    .click();
   await button(page, 'Edit Sale').click();
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(held.name);
-  await page.getByRole('button', { name: new RegExp(`${held.name}.*In Stock`) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(`${held.name}.*In Stock`) })
+    .first()
+    .click();
   const quantity = page.getByLabel(/^Sale Qty in Packs/);
   await quantity.fill('3');
   await button(page, 'Detail').click();
@@ -199,7 +228,9 @@ test('the way back from an old invoice leads to its row', async ({ page }) => {
   await openProduct(page, 'Amlodipine 5mg Tablet');
   await button(page, 'View Detail').click();
   await tab(page, 'Sales');
-  const name = await button(page, /^View Now Invoice/).last().getAttribute('aria-label');
+  const name = await button(page, /^View Now Invoice/)
+    .last()
+    .getAttribute('aria-label');
   const old = button(page, name!);
   await expect(old).not.toBeInViewport();
   await old.scrollIntoViewIfNeeded();
@@ -217,7 +248,10 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await button(page, 'Create New Sale').click();
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(sold);
-  await page.getByRole('button', { name: new RegExp(`${sold}.*In Stock`) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(`${sold}.*In Stock`) })
+    .first()
+    .click();
   await page.getByLabel(/^Sale Qty in Packs/).fill('3');
   await button(page, 'Detail').click();
   await button(page, 'View Detail').click();
@@ -247,7 +281,9 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await button(page, 'Detail').click();
   await button(page, 'View Detail').click();
   await tab(page, 'Purchases');
-  await button(page, /^View Now/).first().click();
+  await button(page, /^View Now/)
+    .first()
+    .click();
   await button(page, 'Edit Purchase').click();
   await button(page, new RegExp(`^Batch Options of ${sold}`, 'i')).click();
   await button(page, 'Edit Batch').click();

@@ -8,7 +8,10 @@ const saveLast = (page: Page) => button(page, 'Save').last();
 
 async function chooseCustomer(page: Page, name: string) {
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill(name);
-  await page.getByRole('button', { name: new RegExp(name) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(name) })
+    .first()
+    .click();
 }
 
 async function billTo(page: Page, name: string) {
@@ -64,7 +67,10 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
 
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(product);
-  await page.getByRole('button', { name: new RegExp(`${product}.*In Stock`) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(`${product}.*In Stock`) })
+    .first()
+    .click();
   await page.getByLabel('Sale Qty in Packs').fill('1');
   await button(page, 'Add').click();
 
@@ -95,8 +101,14 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
 
   await button(page, 'Close').click();
   await page.getByPlaceholder('Search by name or number').fill(customer);
-  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
-  await page.getByRole('button', { name: /^Invoice\/\d+/ }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(customer) })
+    .first()
+    .click();
+  await page
+    .getByRole('button', { name: /^Invoice\/\d+/ })
+    .first()
+    .click();
   await expect(page.getByText('Dr. Zoltan Zaveri')).toBeVisible();
   await expect(page.getByRole('main').getByText('Zubin Kadam')).toBeVisible();
   await button(page, 'Edit Sale').click();
@@ -166,7 +178,10 @@ test('a prescription that arrives late stays with its patient, and unread pages 
   await page.getByRole('button', { name: /^Customer,/ }).click();
   await chooseCustomer(page, customer);
   await button(page, 'Upload Prescription').click();
-  await page.getByRole('button', { name: /View Rx/ }).first().click();
+  await page
+    .getByRole('button', { name: /View Rx/ })
+    .first()
+    .click();
   await button(page, 'Attach to Sale').click();
   await loseAnswer(page, 'app/sales/records/get_record_images');
   await button(page, 'View & Edit Prescription').click();

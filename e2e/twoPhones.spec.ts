@@ -1,7 +1,17 @@
 import type { Browser, Page } from '@playwright/test';
 
 import {
-  ask, button, editBatch, expect, expectSeen, loseAnswer, loseRequest, openBatches, sampleUsers, signIn, test,
+  ask,
+  button,
+  editBatch,
+  expect,
+  expectSeen,
+  loseAnswer,
+  loseRequest,
+  openBatches,
+  sampleUsers,
+  signIn,
+  test,
 } from './fixtures';
 
 const customer = 'Pushpa Upadhye';
@@ -67,11 +77,18 @@ test('two who change the same patient lose nothing, also where an answer does no
   await expect(page.getByRole('button', { name: 'Zuri Nair 9812345673' })).toBeVisible();
 });
 
-test('a credit note that a colleague has changed is changed or deleted only by who was told of it', async ({ page, browser, practice }) => {
+test('a credit note that a colleague has changed is changed or deleted only by who was told of it', async ({
+  page,
+  browser,
+  practice,
+}) => {
   const colleague = await openPhones(page, browser);
   const { body } = (await practice.requests('customer/get_customer_details')).at(-1)!;
   await ask(practice, 'node/app/payments/returns/sync_credit_note', {
-    update_credit_note_mode: 'add', customer_id: body.customer_id, credit_note_no: 'ZN-1', sale_return_date: '2026-12-01',
+    update_credit_note_mode: 'add',
+    customer_id: body.customer_id,
+    credit_note_no: 'ZN-1',
+    sale_return_date: '2026-12-01',
     sale_return_invoice_amount: 100,
   });
   const open = async (on: Page, amount: string, deed: 'EDIT' | 'DELETE') => {
@@ -112,7 +129,11 @@ test('whoever counts packs while a colleague sells some counts again from what t
   const batch = async () => (await ask(practice, 'python/stock/get_stock_batches', { stock_id })).data.batches[0];
   const { batch_id, batch_mrp } = await batch();
   await ask(practice, 'python/sale/add_sale', {
-    customer_id: 1, sale_with_gst: true, sale_invoice_amount: 4 * batch_mrp, return_adjustments: [], payments: [{}],
+    customer_id: 1,
+    sale_with_gst: true,
+    sale_invoice_amount: 4 * batch_mrp,
+    return_adjustments: [],
+    payments: [{}],
     products_sold: [{ batch_id, qty_packs: 4, sale_transaction_rate: batch_mrp }],
   });
 

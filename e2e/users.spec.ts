@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, loseAnswer, oneTimePassword, openBatches, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import {
+  button,
+  expect,
+  loseAnswer,
+  oneTimePassword,
+  openBatches,
+  restartAndUnlock,
+  sampleUsers,
+  signIn,
+  test,
+} from './fixtures';
 
 const NEW_NUMBER = '9812345671';
 const change = 'app/business_user/update_user_permissions';

@@ -171,7 +171,10 @@ const pauses = await timeCharacters(browser, withStore);
 console.log(
   `Longest pause after a character, ${BILL_LINES} lines: ${inMs(median(pauses))}; worst ${inMs(Math.max(...pauses))} (aim 50 ms)`,
 );
-for (const [kind, time] of [['sale', timeSale], ['purchase', timePurchase]] as const) {
+for (const [kind, time] of [
+  ['sale', timeSale],
+  ['purchase', timePurchase],
+] as const) {
   const pauses = new Map<string, number[]>();
   for (let round = 0; round < BILL_ROUNDS; round += 1) {
     const bill = await openFastPage(browser);

@@ -65,7 +65,10 @@ function problemOf(importer, name) {
 const imports = {
   create(context) {
     const importer = context.filename;
-    const find = [[src, problemOf], [backend, problemInBackend]].find(([place]) => importer.startsWith(place))?.[1];
+    const find = [
+      [src, problemOf],
+      [backend, problemInBackend],
+    ].find(([place]) => importer.startsWith(place))?.[1];
     if (!find) return {};
     const check = ({ source }) => {
       const message = typeof source?.value === 'string' && find(importer, source.value);

@@ -2,7 +2,18 @@ import { savesWhole } from '../asRead.ts';
 import { toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, countFromOne, emptyOr, list, nullable, number, optional, record, text, wholeNumber, type Read,
+  boolean,
+  calendarDate,
+  countFromOne,
+  emptyOr,
+  list,
+  nullable,
+  number,
+  optional,
+  record,
+  text,
+  wholeNumber,
+  type Read,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records } from '../records.ts';
@@ -19,8 +30,15 @@ const statementGroups: FilterGroup[] = [
   {
     alias: 'transaction type',
     options: [
-      'Payment In', 'Payment Out', 'Expense', 'Cash Deposited', 'Cash Withdrawal', 'Account Transfer', 'Adjustment',
-      'Cheque Deposit', 'Cheque Withdrawal',
+      'Payment In',
+      'Payment Out',
+      'Expense',
+      'Cash Deposited',
+      'Cash Withdrawal',
+      'Account Transfer',
+      'Adjustment',
+      'Cheque Deposit',
+      'Cheque Withdrawal',
     ].map((type) => option(type, `txn_type = '${type}'`)),
   },
 ];
@@ -69,8 +87,13 @@ type EntryRow = {
 } & Record<string, unknown>;
 
 const pictures: Record<string, string> = {
-  'Payment In': 'user', 'Payment Out': 'truck', Expense: 'wallet', 'Cash Deposited': 'banknote', 'Cash Withdrawal': 'banknote',
-  'Cheque Deposit': 'file-text', 'Cheque Withdrawal': 'file-text',
+  'Payment In': 'user',
+  'Payment Out': 'truck',
+  Expense: 'wallet',
+  'Cash Deposited': 'banknote',
+  'Cash Withdrawal': 'banknote',
+  'Cheque Deposit': 'file-text',
+  'Cheque Withdrawal': 'file-text',
 };
 
 /** The ids by which the forms read, change and delete an entry. Only what has two sides is a transfer. */
@@ -99,11 +122,14 @@ function toStatementRow(records: Records, row: EntryRow) {
   const isCredit = amount > 0;
   const isMovement = transaction_id !== null && cheque_id === null;
   const time = shopTime(row.moment);
-  const footer = row.cheque_no !== null
-    ? `Cheque No: ${row.cheque_no}`
-    : isMovement && !is_adjustment_entry
-      ? row.transaction_remarks
-      : payment_id === null ? '' : billsOf(records, payment_id);
+  const footer =
+    row.cheque_no !== null
+      ? `Cheque No: ${row.cheque_no}`
+      : isMovement && !is_adjustment_entry
+        ? row.transaction_remarks
+        : payment_id === null
+          ? ''
+          : billsOf(records, payment_id);
   return {
     txn_type,
     txn_color: isMovement ? '#3D4152' : isCredit ? '#008A32' : '#D33C3C',
@@ -212,7 +238,8 @@ export const accountEntries: Area = {
         },
         { page_no, search_text, filters, sort_filter },
       );
-      const isWhole = search_text.trim() === '' && !sort_filter.sort_alias && !JSON.stringify(filters).includes('"is_selected":true');
+      const isWhole =
+        search_text.trim() === '' && !sort_filter.sort_alias && !JSON.stringify(filters).includes('"is_selected":true');
       const before = records.row<{ sum: number }>(
         `SELECT coalesce(sum(amount), 0) AS sum FROM ledger
          WHERE business_id = ? AND book = 'money' AND account_id = ? AND entry_date < ?`,
@@ -231,10 +258,8 @@ export const accountEntries: Area = {
     const { transaction_id, amount, ...found } = findByIds(records, login, ids);
     const { transaction_debit_account_id: debit, transaction_credit_account_id: credit, cheque_id } = found;
     const nameOf = (id: number | null) =>
-      records.row<{ name: string }>(
-        'SELECT account_name AS name FROM payment_accounts WHERE business_payment_account_id = ?',
-        id,
-      )?.name ?? '';
+      records.row<{ name: string }>('SELECT account_name AS name FROM payment_accounts WHERE business_payment_account_id = ?', id)
+        ?.name ?? '';
     const typeOf = (id: number | null) =>
       records.row<{ type: number }>(
         'SELECT payment_account_type_id AS type FROM payment_accounts WHERE business_payment_account_id = ? AND NOT is_deleted',
@@ -242,13 +267,14 @@ export const accountEntries: Area = {
       )?.type;
     // Of a deposit or withdrawal, the bank: the cash account is known.
     const concerned = [debit, credit].find((id) => (typeOf(id) ?? 0) > 1) ?? [debit, credit].find((id) => typeOf(id));
-    const cheque = cheque_id === null
-      ? undefined
-      : records.row<object>(
-          `SELECT cheque_no, cheque_date, is_credit_cheque, is_cheque_open, is_external_cheque, transaction_amount
+    const cheque =
+      cheque_id === null
+        ? undefined
+        : records.row<object>(
+            `SELECT cheque_no, cheque_date, is_credit_cheque, is_cheque_open, is_external_cheque, transaction_amount
            FROM cheque_register WHERE cheque_id = ?`,
-          cheque_id,
-        );
+            cheque_id,
+          );
     return {
       transaction: {
         ...(concerned && findAccount(records, login.business_id, concerned)),
@@ -261,9 +287,10 @@ export const accountEntries: Area = {
         transaction_date: shopTime(found.transaction_date),
         transaction_records: JSON.parse(found.transaction_records) as unknown,
         ...cheque,
-        as_read: cheque_id === null
-          ? stateOf(records, login.business_id, 'movement', transaction_id)
-          : stateOf(records, login.business_id, 'cheque', cheque_id),
+        as_read:
+          cheque_id === null
+            ? stateOf(records, login.business_id, 'movement', transaction_id)
+            : stateOf(records, login.business_id, 'cheque', cheque_id),
       },
     };
   }),

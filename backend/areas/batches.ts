@@ -36,7 +36,8 @@ export const batches: Area = {
       const wanted = search_text.trim().toUpperCase();
       const similarity = similarityTo(wanted);
       const found = batchesToPick(records, login.business_id, medicine_id).map((batch) => ({
-        ...batch, similarity: Math.round(similarity(batch.batch_no) * 100),
+        ...batch,
+        similarity: Math.round(similarity(batch.batch_no) * 100),
       }));
       if (wanted === '') return { batches: found };
       return {

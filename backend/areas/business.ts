@@ -1,8 +1,6 @@
 import { withAsRead } from '../asRead.ts';
 import { forBusiness, forUser, type Area } from '../endpoint.ts';
-import {
-  boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneOf, text, wholeNumber,
-} from '../fields.ts';
+import { boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneOf, text, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { permissionMap } from '../trade/permissions.ts';

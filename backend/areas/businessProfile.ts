@@ -8,11 +8,13 @@ import { Refusal } from '../reply.ts';
 import { billsBeforeGstin, registerEarlierBills } from '../trade/firstGstin.ts';
 
 const capitals: Reader<string | null> = (value) => emptyOr(text)(value)?.trim().toUpperCase() || null;
-const shortText = (longest: number): Reader<string> => (value) => {
-  const read = anyText(value);
-  if (read.length > longest) throw `a text of at most ${longest} characters`;
-  return read;
-};
+const shortText =
+  (longest: number): Reader<string> =>
+  (value) => {
+    const read = anyText(value);
+    if (read.length > longest) throw `a text of at most ${longest} characters`;
+    return read;
+  };
 
 /** What may be changed, and how it is read. Members that are left out stay as they are. */
 const members: Record<string, Reader<Value>> = {
@@ -43,7 +45,10 @@ const members: Record<string, Reader<Value>> = {
 };
 
 /** An id belongs to the code beside it: one of an earlier code would put another place or bank on the invoices. */
-function refuseOtherPlace(records: Records, { pincode, business_pincode_id, business_branch_id, bank_branch_ifsc_code }: Record<string, Value>) {
+function refuseOtherPlace(
+  records: Records,
+  { pincode, business_pincode_id, business_branch_id, bank_branch_ifsc_code }: Record<string, Value>,
+) {
   if (
     business_pincode_id !== undefined &&
     !records.row('SELECT 1 FROM pincodes WHERE pincode_id = ? AND pincode = ?', business_pincode_id, pincode)

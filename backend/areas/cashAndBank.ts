@@ -1,7 +1,20 @@
 import { savesFields, withAsRead, type Form } from '../asRead.ts';
 import { today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, calendarDate, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber } from '../fields.ts';
+import {
+  boolean,
+  calendarDate,
+  emptyOr,
+  filledText,
+  list,
+  nullable,
+  number,
+  optional,
+  readFields,
+  record,
+  text,
+  wholeNumber,
+} from '../fields.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { AccountType, findAccount, findAccounts, pictureOf, saveAccount, upiAppOf } from '../trade/accounts.ts';
 
@@ -99,7 +112,11 @@ export const cashAndBank: Area = {
   'node app/cash_and_bank/delete_pay_acc': forBusiness(
     { business_payment_account_id: wholeNumber, overwrite_warning: optional(boolean) },
     ({ business_payment_account_id: id, overwrite_warning }, { records, login: { business_id } }) => {
-      const { payment_account_type_id, payment_account_display_name: name, account_balance } = findAccount(records, business_id, id);
+      const {
+        payment_account_type_id,
+        payment_account_display_name: name,
+        account_balance,
+      } = findAccount(records, business_id, id);
       if (payment_account_type_id === AccountType.cash) throw new Refusal('Cash cannot be deleted');
       const { count } = records.row<{ count: number }>(
         "SELECT count(*) AS count FROM ledger WHERE business_id = ? AND book = 'money' AND account_id = ?",

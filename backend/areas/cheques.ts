@@ -23,7 +23,10 @@ type ChequeRow = Record<string, unknown> & {
   bank_name: string | null;
 };
 
-function toChequeRow(records: Records, { payment_id, payment_date, transaction_id, transaction_date, bank_name, ...cheque }: ChequeRow) {
+function toChequeRow(
+  records: Records,
+  { payment_id, payment_date, transaction_id, transaction_date, bank_name, ...cheque }: ChequeRow,
+) {
   const side = cheque.is_credit_cheque ? 'credit_transaction_id' : 'debit_transaction_id';
   return {
     ...cheque,
@@ -39,7 +42,11 @@ function toChequeRow(records: Records, { payment_id, payment_date, transaction_i
 }
 
 function findCheque(records: Records, { business_id }: Login, cheque_id: number) {
-  const cheque = records.row<ChequeRow>('SELECT * FROM cheque_register WHERE cheque_id = ? AND business_id = ?', cheque_id, business_id);
+  const cheque = records.row<ChequeRow>(
+    'SELECT * FROM cheque_register WHERE cheque_id = ? AND business_id = ?',
+    cheque_id,
+    business_id,
+  );
   if (!cheque) throw new Refusal('This cheque does not exist any more');
   return cheque;
 }

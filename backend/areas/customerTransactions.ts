@@ -11,8 +11,20 @@ import { ofDay, transactionPage, type TransactionLists, type TransactionRow } fr
 const saleLists: TransactionLists = {
   lists: [
     { key: 'sales', view: 'sale_transactions', date: 'sale_invoice_date', number: 'sale_invoice_no', id: 'sale_id' },
-    { key: 'sale_returns', view: 'sale_return_transactions', date: 'sale_return_date', number: 'credit_note_no', id: 'sale_return_id' },
-    { key: 'payments', view: 'payment_transactions', date: 'payment_date', number: 'payment_invoice_no', id: 'payment_in_sales_summary_id' },
+    {
+      key: 'sale_returns',
+      view: 'sale_return_transactions',
+      date: 'sale_return_date',
+      number: 'credit_note_no',
+      id: 'sale_return_id',
+    },
+    {
+      key: 'payments',
+      view: 'payment_transactions',
+      date: 'payment_date',
+      number: 'payment_invoice_no',
+      id: 'payment_in_sales_summary_id',
+    },
   ],
   dueDate: 'sale_due_date',
   sign: 1,
@@ -43,12 +55,10 @@ export const customerTransactions: Area = {
   'python sale/get_sale_transactions_by_date': forBusiness(
     { sale_date: calendarDate, ...asked },
     ({ sale_date, view_by_id, ...request }, { records, login: { business_id } }) => {
-      const { rows, counts } = transactionPage(
-        records,
-        saleLists,
-        ofDay(business_id, sale_date),
-        { ...request, index: view_by_id - 1 },
-      );
+      const { rows, counts } = transactionPage(records, saleLists, ofDay(business_id, sale_date), {
+        ...request,
+        index: view_by_id - 1,
+      });
       return {
         transactions: rows.map(withEInvoice),
         sale_transaction_count: counts[0],

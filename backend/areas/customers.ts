@@ -6,7 +6,14 @@ import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { branchesOf } from '../reports/branches.ts';
 import {
-  billedNow, cashCustomer, convertToPatient, customerForm, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
+  billedNow,
+  cashCustomer,
+  convertToPatient,
+  customerForm,
+  deleteCustomer,
+  findCustomer,
+  mergeCustomers,
+  saveCustomer,
 } from '../trade/customers.ts';
 import { patientOf } from '../trade/patients.ts';
 
@@ -62,8 +69,11 @@ export const customers: Area = {
   // A report's filter asks here for branches, which come under the same name and are other records.
   'node app/customers/search_customers': forBusiness(
     {
-      search_text: soughtPerson, show_patient: nullable(boolean), merge_customer_id: nullable(wholeNumber),
-      is_stock_transfer: nullable(boolean), for_reports: nullable(boolean),
+      search_text: soughtPerson,
+      show_patient: nullable(boolean),
+      merge_customer_id: nullable(wholeNumber),
+      is_stock_transfer: nullable(boolean),
+      for_reports: nullable(boolean),
     },
     ({ search_text, show_patient, merge_customer_id, ...branches }, { records, login }) => {
       if (branches.is_stock_transfer && branches.for_reports) return { customers: branchesOf(records, login, search_text) };

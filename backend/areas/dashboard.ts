@@ -65,19 +65,16 @@ export const dashboard: Area = {
   ),
 
   // 1 asks for the customers who owe the most, 2 for the distributors who wait for the most.
-  'node app/payments/get_top_dues': forBusiness(
-    { view_by_id: oneOf(1, 2) },
-    ({ view_by_id }, { records, login }) => {
-      const [party, list, sign] = view_by_id === 1 ? ['customer', 'top_debitors', 1] : ['distributor', 'top_creditors', -1];
-      const dues = records.rows<object>(
-        `SELECT p.*, net_payable FROM (
+  'node app/payments/get_top_dues': forBusiness({ view_by_id: oneOf(1, 2) }, ({ view_by_id }, { records, login }) => {
+    const [party, list, sign] = view_by_id === 1 ? ['customer', 'top_debitors', 1] : ['distributor', 'top_creditors', -1];
+    const dues = records.rows<object>(
+      `SELECT p.*, net_payable FROM (
            SELECT account_id, sum(amount) / 100.0 AS net_payable FROM ledger WHERE business_id = ? AND book = '${party}'
            GROUP BY account_id HAVING ${sign} * sum(amount) > 0) AS dues
          JOIN ${view_by_id === 1 ? 'customer_records' : 'distributors'} p ON ${party}_id = account_id
          ORDER BY ${sign} * net_payable DESC LIMIT 3`,
-        login.business_id,
-      );
-      return { [list as string]: dues };
-    },
-  ),
+      login.business_id,
+    );
+    return { [list as string]: dues };
+  }),
 };

@@ -9,9 +9,27 @@ import { ofDay, transactionPage, type TransactionLists } from '../trade/transact
 
 const purchaseLists: TransactionLists = {
   lists: [
-    { key: 'purchases', view: 'purchase_transactions', date: 'purchase_invoice_date', number: 'purchase_invoice_no', id: 'purchase_id' },
-    { key: 'purchase_returns', view: 'purchase_return_transactions', date: 'purchase_return_date', number: 'debit_note_no', id: 'purchase_return_id' },
-    { key: 'payments', view: 'payment_out_transactions', date: 'payment_date', number: 'payment_invoice_no', id: 'payment_out_purchase_summary_id' },
+    {
+      key: 'purchases',
+      view: 'purchase_transactions',
+      date: 'purchase_invoice_date',
+      number: 'purchase_invoice_no',
+      id: 'purchase_id',
+    },
+    {
+      key: 'purchase_returns',
+      view: 'purchase_return_transactions',
+      date: 'purchase_return_date',
+      number: 'debit_note_no',
+      id: 'purchase_return_id',
+    },
+    {
+      key: 'payments',
+      view: 'payment_out_transactions',
+      date: 'payment_date',
+      number: 'payment_invoice_no',
+      id: 'payment_out_purchase_summary_id',
+    },
   ],
   dueDate: 'purchase_due_date',
   sign: -1,
@@ -38,12 +56,10 @@ export const distributorTransactions: Area = {
   'python purchase/get_purchase_transactions_by_date': forBusiness(
     { purchase_date: calendarDate, view_by_id: oneOf(1, 2, 3), ...page },
     ({ purchase_date, view_by_id, ...asked }, { records, login: { business_id } }) => {
-      const { rows, counts } = transactionPage(
-        records,
-        purchaseLists,
-        ofDay(business_id, purchase_date),
-        { ...asked, index: view_by_id - 1 },
-      );
+      const { rows, counts } = transactionPage(records, purchaseLists, ofDay(business_id, purchase_date), {
+        ...asked,
+        index: view_by_id - 1,
+      });
       return {
         transactions: rows,
         purchase_transaction_count: counts[0],

@@ -5,7 +5,12 @@ import { boolean, emptyOr, filledText, nullable, soughtPerson, wholeNumber } fro
 import { withoutEmpty } from '../records.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import {
-  deleteDistributor, distributorForm, findDistributor, lookUpGstin, mergeDistributors, saveDistributor,
+  deleteDistributor,
+  distributorForm,
+  findDistributor,
+  lookUpGstin,
+  mergeDistributors,
+  saveDistributor,
 } from '../trade/distributors.ts';
 
 export const distributors: Area = {
@@ -31,7 +36,10 @@ export const distributors: Area = {
   'node app/distributor/sync_distributor': savesFields(distributorForm, (request, { records, login }) => {
     const { distributor_id, isFound } = saveDistributor(records, login, request);
     // The save itself can settle what was left of a deleted one.
-    const distributor = records.row<Record<string, unknown>>('SELECT * FROM distributor_records WHERE distributor_id = ?', distributor_id)!;
+    const distributor = records.row<Record<string, unknown>>(
+      'SELECT * FROM distributor_records WHERE distributor_id = ?',
+      distributor_id,
+    )!;
     return {
       distributor: withoutEmpty(withAsRead(distributorForm, distributor)),
       is_auto_assigned: isFound,
@@ -40,7 +48,12 @@ export const distributors: Area = {
   }),
 
   'python distributor/get_master_distributors': forBusiness(
-    { search_text: soughtPerson, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
+    {
+      search_text: soughtPerson,
+      district_id: emptyOr(wholeNumber),
+      hasPurchase: boolean,
+      merge_distributor_id: nullable(wholeNumber),
+    },
     ({ search_text, district_id, merge_distributor_id }, { records, login: { business_id } }) => ({
       // From whom most is bought, that one stands first. Whoever is searched for by his name, number or GSTIN is found wherever he
       // is: he would be added a second time. Whoever asks in the own district has not chosen one, and misses nobody who

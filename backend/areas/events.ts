@@ -59,10 +59,7 @@ export const events: Area = {
 
   'node events/capture_log': forAnyone({ log_stream: record, installation_fingerprint: text }, () => ({})),
 
-  'node events/sync_app_installation_info': forAnyone(
-    { device_token: text, is_app_in_foreground: () => undefined },
-    () => ({}),
-  ),
+  'node events/sync_app_installation_info': forAnyone({ device_token: text, is_app_in_foreground: () => undefined }, () => ({})),
 
   'node_crm crm/campaigns/log_notification_action': forAnyone(
     { action_type: number, template_id: nullable((value) => value) },

@@ -1,7 +1,18 @@
 import { savesFields, savesWhole, withAsRead } from '../asRead.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, countFromOne, list, nullable, number, optional, readFields, record, soughtPerson, text, wholeNumber,
+  boolean,
+  calendarDate,
+  countFromOne,
+  list,
+  nullable,
+  number,
+  optional,
+  readFields,
+  record,
+  soughtPerson,
+  text,
+  wholeNumber,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import { withoutEmpty, type Records } from '../records.ts';
@@ -9,7 +20,13 @@ import { Refusal } from '../reply.ts';
 import { stateOf } from '../trade/changes.ts';
 import { begunAt, saveDrafted } from '../trade/drafts.ts';
 import {
-  deleteExpense, expenseFields, expensePartyForm, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
+  deleteExpense,
+  expenseFields,
+  expensePartyForm,
+  findExpense,
+  findExpenseParty,
+  saveExpense,
+  saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
 
@@ -45,10 +62,7 @@ const sortsBy = (date: string, amount: string): Sort[] => [
   { alias: 'Amount: Low to High', order: `${amount} ASC` },
 ];
 const expenseSorts = sortsBy('expense_date', 'expense_amount');
-const partySorts = sortsBy(
-  'latest_expense',
-  '(SELECT sum(expense_amount) FROM expense_records r WHERE r.party_id = p.party_id)',
-);
+const partySorts = sortsBy('latest_expense', '(SELECT sum(expense_amount) FROM expense_records r WHERE r.party_id = p.party_id)');
 
 const pageFields = {
   search_text: text,
@@ -61,13 +75,22 @@ const pageFields = {
 const partyRow = (party: Record<string, unknown>) => withoutEmpty(withAsRead(expensePartyForm, party));
 
 /** The expenses of one party or category. */
-const expensePage = (of: 'party_id' | 'expense_category_id', searched: string[]) =>
-  (records: Records, { business_id }: Login, id: number, { expense_filters, ...asked }: {
-    search_text: string;
-    page_no: number;
-    expense_filters: Record<string, unknown>[];
-    sort_filter: Record<string, unknown>;
-  }) =>
+const expensePage =
+  (of: 'party_id' | 'expense_category_id', searched: string[]) =>
+  (
+    records: Records,
+    { business_id }: Login,
+    id: number,
+    {
+      expense_filters,
+      ...asked
+    }: {
+      search_text: string;
+      page_no: number;
+      expense_filters: Record<string, unknown>[];
+      sort_filter: Record<string, unknown>;
+    },
+  ) =>
     listPage<object>(
       records,
       {
@@ -111,21 +134,20 @@ function paymentOf(records: Records, payment_id: number) {
 }
 
 export const expenses: Area = {
-  'node app/expense/get_expense_metadata': forBusiness(
-    { search_text: nullable(text) },
-    ({ search_text }, { records }) => ({
-      expense_categories: records.rows(
-        'SELECT * FROM expense_categories WHERE instr(upper(expense_category), ?) > 0 ORDER BY expense_category_id',
-        (search_text ?? '').trim().toUpperCase(),
-      ),
-    }),
-  ),
+  'node app/expense/get_expense_metadata': forBusiness({ search_text: nullable(text) }, ({ search_text }, { records }) => ({
+    expense_categories: records.rows(
+      'SELECT * FROM expense_categories WHERE instr(upper(expense_category), ?) > 0 ORDER BY expense_category_id',
+      (search_text ?? '').trim().toUpperCase(),
+    ),
+  })),
 
   'node app/expense/sync_expense': savesWhole(
     'expense',
     {
-      is_delete: optional(boolean), expense_id: nullable(wholeNumber),
-      draft_begun_at: nullable(number), overwrite_warning: nullable(boolean),
+      is_delete: optional(boolean),
+      expense_id: nullable(wholeNumber),
+      draft_begun_at: nullable(number),
+      overwrite_warning: nullable(boolean),
     },
     ({ is_delete, expense_id, ...named }, { records, login, body }) => {
       const save = () => ({ expense_id: saveExpense(records, login, readFields(expenseFields, body)) });
@@ -136,28 +158,38 @@ export const expenses: Area = {
     },
   ),
 
-  'node app/expense/get_expense_details': forBusiness(
-    { expense_id: wholeNumber },
-    ({ expense_id }, { records, login }) => {
-      const expense = findExpense(records, login.business_id, expense_id);
-      const { expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category } = expense;
-      const { payment_date, ...paid } = paymentOf(records, expense.payment_id);
-      const draft_begun_at = begunAt(records, 'expense', login.business_id, expense_id);
-      const detail = { draft_begun_at, expense_id, expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category };
-      return {
-        expense_detail: withoutEmpty({ ...findExpenseParty(records, login.business_id, expense.party_id), ...detail, payment_date }),
-        products: records
-          .rows<object>(
-            `SELECT expense_item_name, expense_transaction_quantity, expense_transaction_rate, expense_gst_rate, hsn_code,
+  'node app/expense/get_expense_details': forBusiness({ expense_id: wholeNumber }, ({ expense_id }, { records, login }) => {
+    const expense = findExpense(records, login.business_id, expense_id);
+    const { expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category } = expense;
+    const { payment_date, ...paid } = paymentOf(records, expense.payment_id);
+    const draft_begun_at = begunAt(records, 'expense', login.business_id, expense_id);
+    const detail = {
+      draft_begun_at,
+      expense_id,
+      expense_no,
+      expense_date,
+      expense_with_gst,
+      invoice_no,
+      expense_category_id,
+      expense_category,
+    };
+    return {
+      expense_detail: withoutEmpty({
+        ...findExpenseParty(records, login.business_id, expense.party_id),
+        ...detail,
+        payment_date,
+      }),
+      products: records
+        .rows<object>(
+          `SELECT expense_item_name, expense_transaction_quantity, expense_transaction_rate, expense_gst_rate, hsn_code,
                expense_hsn_code_id FROM expense_items WHERE expense_id = ? ORDER BY expense_item_id`,
-            expense_id,
-          )
-          .map(withoutEmpty),
-        ...paid,
-        as_read: stateOf(records, login.business_id, 'expense', expense_id),
-      };
-    },
-  ),
+          expense_id,
+        )
+        .map(withoutEmpty),
+      ...paid,
+      as_read: stateOf(records, login.business_id, 'expense', expense_id),
+    };
+  }),
 
   // What was bought last under each name, preferably on a bill of the same kind.
   'node app/expense/search_expense_products': forBusiness(
@@ -213,13 +245,10 @@ export const expenses: Area = {
     }),
   ),
 
-  'python expense/get_expense_filters': forBusiness(
-    { by_parties: boolean, for_party: boolean },
-    ({ by_parties, for_party }) => {
-      const { groups, sort_filters } = offerChoices(expenseGroups, by_parties && !for_party ? partySorts : expenseSorts);
-      return { generic_filters: groups, sort_filters };
-    },
-  ),
+  'python expense/get_expense_filters': forBusiness({ by_parties: boolean, for_party: boolean }, ({ by_parties, for_party }) => {
+    const { groups, sort_filters } = offerChoices(expenseGroups, by_parties && !for_party ? partySorts : expenseSorts);
+    return { generic_filters: groups, sort_filters };
+  }),
 
   'node app/expense/get_expense_by_parties': forBusiness(
     { ...pageFields, search_text: soughtPerson },

@@ -31,7 +31,9 @@ const findFaq = (id: number) => {
 const wordsOf = (sentence: string) => sentence.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? [];
 
 /** So common in questions that they would find everything. */
-const EMPTY_WORDS = new Set('a an and are can do does for how i in is it my not of on or the to what when where why with'.split(' '));
+const EMPTY_WORDS = new Set(
+  'a an and are can do does for how i in is it my not of on or the to what when where why with'.split(' '),
+);
 
 /** A word counts by its beginning, more in the question than in the answer. The best answers come first. */
 export function findFaqs(search_text: string) {
@@ -66,7 +68,10 @@ export const help: Area = {
   'python helpandsupport/get_faqs_for_category': forBusiness(
     { faq_category_id: wholeNumber, ref_faq_category_language_id: wholeNumber },
     ({ faq_category_id }, { records }) => ({
-      faqs: withCounts(records, faqs.filter((faq) => faq.ref_faq_category_language_id === faq_category_id)),
+      faqs: withCounts(
+        records,
+        faqs.filter((faq) => faq.ref_faq_category_language_id === faq_category_id),
+      ),
     }),
   ),
 

@@ -107,7 +107,11 @@ export const homeStocks: Area = {
         },
         { ...asked, filters: [{ filter_alias: popularFilters.alias, filter_options: [stock_filter] }] },
       );
-      const products = productRecords(records, business_id, page.map(({ medicine_id }) => medicine_id));
+      const products = productRecords(
+        records,
+        business_id,
+        page.map(({ medicine_id }) => medicine_id),
+      );
       return {
         company_stats: company,
         popular_stocks: products.map((product) => ({

@@ -3,7 +3,13 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import { emptyOr, list, number, readFields, record, text } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import {
-  changeInvoiceSetting, changeReceiptSetting, invoiceSettingOf, pageSizesOf, receiptForm, receiptSettingOf, receiptWidths,
+  changeInvoiceSetting,
+  changeReceiptSetting,
+  invoiceSettingOf,
+  pageSizesOf,
+  receiptForm,
+  receiptSettingOf,
+  receiptWidths,
 } from '../trade/invoiceSettings.ts';
 import { nextNumber, numberSeries, setSeries, type SeriesKey } from '../trade/numbers.ts';
 import { isRetailShop } from '../trade/shop.ts';
@@ -41,7 +47,10 @@ export const invoiceSettings: Area = {
   'python business/get_prefix_sequence': forBusiness({}, (_, { records, login: { business_id } }) => {
     const isRetailer = isRetailShop(records, business_id);
     const series = seriesKeys.map((key) => ({ key, ...nextNumber(records, business_id, key) }));
-    const flat = series.flatMap(({ key, prefix, number }) => [[`${key}_prefix`, prefix], [`${key}_seq`, number]]);
+    const flat = series.flatMap(({ key, prefix, number }) => [
+      [`${key}_prefix`, prefix],
+      [`${key}_seq`, number],
+    ]);
     return {
       prefix_sequence: Object.fromEntries(flat) as object,
       prefixes_sequences: series

@@ -1,6 +1,17 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  boolean, calendarDate, filledText, list, nullable, number, oneOf, optional, packSize, readFields, record, text,
+  boolean,
+  calendarDate,
+  filledText,
+  list,
+  nullable,
+  number,
+  oneOf,
+  optional,
+  packSize,
+  readFields,
+  record,
+  text,
   wholeNumber,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
@@ -26,7 +37,11 @@ function findByName(records: Records, business_id: number, searchText: string, i
     ...words,
     wanted,
   );
-  return productsOf(records, business_id, found.map(({ medicine_id }) => medicine_id));
+  return productsOf(
+    records,
+    business_id,
+    found.map(({ medicine_id }) => medicine_id),
+  );
 }
 
 /** The business's own code for an item counts like the one printed on the pack. */
@@ -39,7 +54,11 @@ export function findByBarcode(records: Records, business_id: number, code: strin
     Number(code),
     business_id,
   );
-  return productsOf(records, business_id, found.map(({ medicine_id }) => medicine_id));
+  return productsOf(
+    records,
+    business_id,
+    found.map(({ medicine_id }) => medicine_id),
+  );
 }
 
 /** Names like the one that found nothing, cut to as many words. */
@@ -69,7 +88,11 @@ function findSoldTo(records: Records, business_id: number, customer_id: number) 
      GROUP BY medicine_id ORDER BY count(*) DESC, 2 DESC, medicine_id LIMIT ${ROWS_IN_SEARCH}`,
     customer_id,
   );
-  const products = productsOf(records, business_id, sold.map(({ medicine_id }) => medicine_id));
+  const products = productsOf(
+    records,
+    business_id,
+    sold.map(({ medicine_id }) => medicine_id),
+  );
   return products.map((product, index) => ({ ...product, ...sold[index] }));
 }
 
@@ -159,7 +182,11 @@ export const medicines: Area = {
         .filter(({ score_composite }) => score_composite > 0.5)
         .sort((a, b) => b.score_composite - a.score_composite)
         .slice(0, 5);
-      const products = productsOf(records, business_id, scores.map(({ medicine_id }) => medicine_id));
+      const products = productsOf(
+        records,
+        business_id,
+        scores.map(({ medicine_id }) => medicine_id),
+      );
       return { medicine_suggestions: products.map((product, index) => ({ ...product, ...scores[index] })) };
     },
   ),

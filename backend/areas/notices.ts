@@ -21,8 +21,7 @@ export const notices: Area = {
 
   'node app/notification/get_current_notifications': forBusiness(
     {},
-    (_, { records, login }) =>
-      new Reply(200, 'Success', noticesOf(records, login.business_id, login.business_user_id)),
+    (_, { records, login }) => new Reply(200, 'Success', noticesOf(records, login.business_id, login.business_user_id)),
   ),
 
   'node app/notification/get_popup_notification': forBusiness({}, (_, { records, login }) => {

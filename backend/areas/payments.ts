@@ -72,7 +72,14 @@ const summaryId = ({ is_incoming, payment_id }: Pick<PaymentRow, 'is_incoming' |
 
 /** What a payment did to each bill and note, as it stood right after. */
 function settledBy(records: Records, { payment_id, is_incoming }: PaymentRow) {
-  const rows = records.rows<{ bill_kind: BillKind; bill_id: number; settled: number; total: number; before: number; date: string }>(
+  const rows = records.rows<{
+    bill_kind: BillKind;
+    bill_id: number;
+    settled: number;
+    total: number;
+    before: number;
+    date: string;
+  }>(
     `SELECT paid.bill_kind, paid.bill_id, paid.amount AS settled, sum(bill.amount) FILTER (WHERE bill.document_kind = bill.bill_kind) AS total,
        coalesce(sum(bill.amount) FILTER (WHERE bill.document_kind <> bill.bill_kind AND bill.entry_id < paid.entry_id), 0) AS before,
        min(bill.entry_date) FILTER (WHERE bill.document_kind = bill.bill_kind) AS date
@@ -85,14 +92,27 @@ function settledBy(records: Records, { payment_id, is_incoming }: PaymentRow) {
     const [all, paid, now] = [total, before, settled].map((amount) => toRupees(Math.abs(amount)));
     return { isNote: settled > 0 === is_incoming, name: nameBill(records, bill_kind, bill_id, date), all, paid, now };
   });
-  const left = (row: { all: number; paid: number; now: number }) => toRupees(toPaise(row.all) - toPaise(row.paid) - toPaise(row.now));
+  const left = (row: { all: number; paid: number; now: number }) =>
+    toRupees(toPaise(row.all) - toPaise(row.paid) - toPaise(row.now));
   return {
     payment_transactions: shown
       .filter(({ isNote }) => !isNote)
-      .map((row) => ({ ...row.name, payable_amount: row.all, previous_paid: row.paid, amount_settled: row.now, payable_due: left(row) })),
+      .map((row) => ({
+        ...row.name,
+        payable_amount: row.all,
+        previous_paid: row.paid,
+        amount_settled: row.now,
+        payable_due: left(row),
+      })),
     return_adjustments: shown
       .filter(({ isNote }) => isNote)
-      .map((row) => ({ ...row.name, refundable_amount: row.all, previous_refunded: row.paid, amount_settled: row.now, refundable_due: left(row) })),
+      .map((row) => ({
+        ...row.name,
+        refundable_amount: row.all,
+        previous_refunded: row.paid,
+        amount_settled: row.now,
+        refundable_due: left(row),
+      })),
   };
 }
 
@@ -227,10 +247,14 @@ export const payments: Area = {
             { title: 'Balance', width: 2, isRight: true },
           ],
           rows: payment_transactions.map((row) => [
-            numberOf(row), grouped(row.payable_amount), grouped(row.amount_settled), grouped(row.payable_due),
+            numberOf(row),
+            grouped(row.payable_amount),
+            grouped(row.amount_settled),
+            grouped(row.payable_due),
           ]),
         });
-      const cells = (tag: string, values: string[]) => `<tr>${values.map((value) => `<${tag}>${escaped(value)}</${tag}>`).join('')}</tr>`;
+      const cells = (tag: string, values: string[]) =>
+        `<tr>${values.map((value) => `<${tag}>${escaped(value)}</${tag}>`).join('')}</tr>`;
       const page = () =>
         Buffer.from(`<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <style>body{font:14px sans-serif;margin:16px;color:#323232}h1{font-size:18px}table{width:100%;border-collapse:collapse}
@@ -252,7 +276,9 @@ th,td{padding:6px 0;border-bottom:1px solid #ddd;text-align:right}th:first-child
           party_mobile_number: party.party_mobile_number,
           party_email: party.party_email,
           // What is still to be paid, by whichever side: the party reads it.
-          party_due: toRupees((payment.is_incoming ? 1 : -1) * balanceOf(records, login.business_id, payment.party_book, payment.party_id)),
+          party_due: toRupees(
+            (payment.is_incoming ? 1 : -1) * balanceOf(records, login.business_id, payment.party_book, payment.party_id),
+          ),
         },
       };
     },

@@ -4,7 +4,12 @@ import { list, nullable, optional, readFields, record, soughtPerson, wholeNumber
 import { stateOf } from '../trade/changes.ts';
 import { moment } from '../trade/payments.ts';
 import {
-  deletePrescription, findPrescription, findPrescriptionOf, pageFields, pagesOf, savePrescription,
+  deletePrescription,
+  findPrescription,
+  findPrescriptionOf,
+  pageFields,
+  pagesOf,
+  savePrescription,
 } from '../trade/prescriptions.ts';
 
 export const prescriptions: Area = {

@@ -28,17 +28,28 @@ export const purchaseImport: Area = {
   'node app/medicines/show_fuzzy_mappings': forBusiness(
     { medicines: list((medicine) => readFields({ csv_medicine_name: filledText }, record(medicine))) },
     ({ medicines }, { records, login: { business_id } }) =>
-      mappingsOf(records, business_id, medicines.map(({ csv_medicine_name }) => csv_medicine_name)),
+      mappingsOf(
+        records,
+        business_id,
+        medicines.map(({ csv_medicine_name }) => csv_medicine_name),
+      ),
   ),
 
   'python stock/get_stock_details_for_purchase': forBusiness(
     {
       medicines: list((medicine) =>
-        readFields({ medicine_id: wholeNumber, batch_no: nullable(text), batch_expiry_date: nullable(calendarDate) }, record(medicine)),
+        readFields(
+          { medicine_id: wholeNumber, batch_no: nullable(text), batch_expiry_date: nullable(calendarDate) },
+          record(medicine),
+        ),
       ),
     },
     ({ medicines }, { records, login: { business_id } }) => {
-      const products = productsOf(records, business_id, medicines.map(({ medicine_id }) => medicine_id));
+      const products = productsOf(
+        records,
+        business_id,
+        medicines.map(({ medicine_id }) => medicine_id),
+      );
       if (products.length < medicines.length) throw new Refusal('medicine_id must be a product');
       // The bill has the batch's own figures, but many lack the code and what a distributor sells for.
       const isOfBatch = (name: string) => /^(batch_|mrp$|barcode$)/.test(name);
@@ -75,7 +86,11 @@ export const purchaseImport: Area = {
   'python distributor/get_purchase_detail_from_csv': forBusiness(
     { distributor_id: wholeNumber, csv: base64 },
     ({ distributor_id, csv }, { records, login: { business_id } }) => {
-      const isKnown = records.row('SELECT 1 FROM distributors WHERE distributor_id = ? AND business_id = ?', distributor_id, business_id);
+      const isKnown = records.row(
+        'SELECT 1 FROM distributors WHERE distributor_id = ? AND business_id = ?',
+        distributor_id,
+        business_id,
+      );
       if (!isKnown) throw new Refusal('distributor_id must be a distributor of this business');
       return readCsvBill(records, business_id, distributor_id, csv);
     },

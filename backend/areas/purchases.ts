@@ -40,11 +40,12 @@ function detailsOf(records: Records, login: Login, purchase_id: number) {
   const purchase_detail = findPurchase(records, business_id, purchase_id);
   const all_payments = paymentsOf(records, 'purchase', purchase_id);
   const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
-  const { custom_charge_name } = records.row<{ custom_charge_name?: string }>(
-    'SELECT custom_charge_name FROM custom_charges WHERE custom_charge_id = ? AND business_id = ?',
-    purchase_detail.custom_charge_id as number | null,
-    business_id,
-  ) ?? {};
+  const { custom_charge_name } =
+    records.row<{ custom_charge_name?: string }>(
+      'SELECT custom_charge_name FROM custom_charges WHERE custom_charge_id = ? AND business_id = ?',
+      purchase_detail.custom_charge_id as number | null,
+      business_id,
+    ) ?? {};
   return {
     purchase_detail: {
       ...purchase_detail,
@@ -172,7 +173,12 @@ export const purchases: Area = {
   ),
 
   'python purchase/check_duplicate_bill': forBusiness(
-    { purchase_id: nullable(wholeNumber), purchase_invoice_no: text, purchase_invoice_date: nullable(calendarDate), distributor_id: wholeNumber },
+    {
+      purchase_id: nullable(wholeNumber),
+      purchase_invoice_no: text,
+      purchase_invoice_date: nullable(calendarDate),
+      distributor_id: wholeNumber,
+    },
     ({ distributor_id, ...bill }, { records, login: { business_id } }) => {
       // Refuses the id of another business's distributor, whose bill numbers could be guessed here.
       partyDetail(records, business_id, { book: 'distributor', id: distributor_id });
@@ -199,7 +205,9 @@ export const purchases: Area = {
     { purchase_draft_id: nullable(wholeNumber) },
     ({ purchase_draft_id }, { records, login: { business_id } }) => {
       if (purchase_draft_id === null) {
-        return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map((draft) => draftEntry(records, business_id, draft)) };
+        return {
+          drafts: draftsOf<Draft>(records, 'purchase', business_id).map((draft) => draftEntry(records, business_id, draft)),
+        };
       }
       const [draft] = draftsOf<Draft>(records, 'purchase', business_id, purchase_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');

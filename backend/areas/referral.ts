@@ -68,7 +68,9 @@ export const referral: Area = {
       const wanted = (search_text ?? '').trim().toLowerCase();
       const isFound = ({ invoice_no, ...amounts }: Entry) =>
         [invoice_no, amounts.credit || null, amounts.debit || null, amounts.invoice_amount].some((value) =>
-          String(value ?? '').toLowerCase().includes(wanted),
+          String(value ?? '')
+            .toLowerCase()
+            .includes(wanted),
         );
       const statements = entriesOf(records, login.business_id).filter((entry) => {
         const day = dayOf(new Date(entry.transaction_date));
@@ -101,7 +103,11 @@ export const referral: Area = {
         bank_branch_ifsc_code,
       );
       if (!branch) throw new Refusal('No bank branch has this IFSC Code');
-      records.run('DELETE FROM referral_user_banks WHERE business_id = ? AND bank_account_no = ?', business_id, account.bank_account_no);
+      records.run(
+        'DELETE FROM referral_user_banks WHERE business_id = ? AND bank_account_no = ?',
+        business_id,
+        account.bank_account_no,
+      );
       records.insert('referral_user_banks', { business_id, ...account, branch_id: branch.branch_id });
       return {};
     },
@@ -110,7 +116,11 @@ export const referral: Area = {
   'node referral/save_firebase_referral_key': forBusiness(
     { firebase_referral_key: filledText },
     ({ firebase_referral_key }, { records, login: { business_id } }) => {
-      records.run('INSERT OR REPLACE INTO referral_links (business_id, firebase_referral_key) VALUES (?, ?)', business_id, firebase_referral_key);
+      records.run(
+        'INSERT OR REPLACE INTO referral_links (business_id, firebase_referral_key) VALUES (?, ?)',
+        business_id,
+        firebase_referral_key,
+      );
       return {};
     },
   ),

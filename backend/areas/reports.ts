@@ -22,7 +22,8 @@ const businessOf = (records: Records, login: Login) => ({
 });
 
 const nameOf = (records: Records, business_id: number) =>
-  records.row<{ business_name: string }>('SELECT business_name FROM businesses WHERE business_id = ?', business_id)!.business_name;
+  records.row<{ business_name: string }>('SELECT business_name FROM businesses WHERE business_id = ?', business_id)!
+    .business_name;
 
 const base64 = (file: Buffer | string) => Buffer.from(file).toString('base64');
 
@@ -34,15 +35,27 @@ const endpointsOf = (report: Report): Area => ({
     return reportData(records, report, businessOf(records, login), body);
   }),
   ...(report.hasOwnSpreadsheet !== undefined && {
-    [`python ${report.endpoint}_excel`]: forBusiness(report.day ? dates : {}, (asked: { from_date?: string; to_date?: string }, { records, login }) => {
-      const { data_columns, data = [] } = sheetData(records, report, businessOf(records, login), asked);
-      const columns = data_columns.map(({ header }, index) => ({
-        title: header,
-        width: naturalWidth([header, ...data.map((row) => row[index])]),
-      }));
-      const notes = [nameOf(records, login.business_id), ...(report.day ? [Object.values(asked).map((day) => dayText(day!)).join(' to ')] : [])];
-      return { excel_base64: base64(sheetOf({ title: report.name, notes, columns, rows: data, isWide: true })) };
-    }),
+    [`python ${report.endpoint}_excel`]: forBusiness(
+      report.day ? dates : {},
+      (asked: { from_date?: string; to_date?: string }, { records, login }) => {
+        const { data_columns, data = [] } = sheetData(records, report, businessOf(records, login), asked);
+        const columns = data_columns.map(({ header }, index) => ({
+          title: header,
+          width: naturalWidth([header, ...data.map((row) => row[index])]),
+        }));
+        const notes = [
+          nameOf(records, login.business_id),
+          ...(report.day
+            ? [
+                Object.values(asked)
+                  .map((day) => dayText(day!))
+                  .join(' to '),
+              ]
+            : []),
+        ];
+        return { excel_base64: base64(sheetOf({ title: report.name, notes, columns, rows: data, isWide: true })) };
+      },
+    ),
   }),
 });
 
@@ -73,10 +86,13 @@ export const reports: Area = {
       .rows<{ report_id: number }>('SELECT report_id FROM starred_reports WHERE business_id = ?', business_id)
       .map(({ report_id }) => report_id);
     return {
-      report_categories: Array.from(Map.groupBy(allReports, ({ category }) => category), ([report_category_name, members]) => ({
-        report_category_name,
-        reports: members.map((report) => descriptorOf(report, starred.includes(report.id))),
-      })),
+      report_categories: Array.from(
+        Map.groupBy(allReports, ({ category }) => category),
+        ([report_category_name, members]) => ({
+          report_category_name,
+          reports: members.map((report) => descriptorOf(report, starred.includes(report.id))),
+        }),
+      ),
     };
   }),
 

@@ -52,8 +52,17 @@ type Customer = Record<string, unknown> & {
   customer_mobile_number: string;
 };
 type Business = Record<
-  | 'business_name' | 'business_drug_license_no' | 'business_cin' | 'business_hfr_id' | 'business_acc_no' | 'business_acc_holder'
-  | 'bank_branch_ifsc_code' | 'business_bank_detail_upi' | 'address' | 'proprietor' | 'online_store_url',
+  | 'business_name'
+  | 'business_drug_license_no'
+  | 'business_cin'
+  | 'business_hfr_id'
+  | 'business_acc_no'
+  | 'business_acc_holder'
+  | 'bank_branch_ifsc_code'
+  | 'business_bank_detail_upi'
+  | 'address'
+  | 'proprietor'
+  | 'online_store_url',
   string
 > & { bank: string | null };
 
@@ -78,7 +87,10 @@ function totalQuantity(lines: InvoiceLine[]) {
   const products = Map.groupBy(lines, ({ medicine_name, batch_primary_pack }) => `${medicine_name} ${batch_primary_pack}`);
   let [packs, units] = [0, 0];
   for (const same of products.values()) {
-    const sold = inUnits(same.reduce((sum, line) => sum + line.packs, 0), same[0]);
+    const sold = inUnits(
+      same.reduce((sum, line) => sum + line.packs, 0),
+      same[0],
+    );
     packs += Math.floor(sold / same[0].batch_primary_pack);
     units += sold % same[0].batch_primary_pack;
   }
@@ -142,7 +154,8 @@ const letterhead = (business: Business, { seller_gstin, gst_status, sale_is_chal
   name: business.business_name,
   address: business.address,
   gstin: seller_gstin,
-  taxNote: gst_status === 'composition' && !sale_is_challan ? 'Composition taxable person, not eligible to collect tax on supplies' : '',
+  taxNote:
+    gst_status === 'composition' && !sale_is_challan ? 'Composition taxable person, not eligible to collect tax on supplies' : '',
   licence: business.business_drug_license_no,
   cin: business.business_cin,
   hfrId: business.business_hfr_id,
@@ -208,7 +221,10 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       ? []
       : sale.sale_igst_applicable
         ? [['IGST', sumOf('igst')]]
-        : [['CGST', sumOf('cgst')], ['SGST', sumOf('sgst')]],
+        : [
+            ['CGST', sumOf('cgst')],
+            ['SGST', sumOf('sgst')],
+          ],
     adjustment: sale.sale_return_adjustment_amount,
     charge: { name: sale.custom_charge_name ?? '', amount: sale.custom_charge },
     payable: sale.payable_amount,
@@ -245,7 +261,10 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     },
     customer_followups: isRetailer && sale.customer_id !== 0 ? followups(records, sale.customer_id) : [],
     invoice: setting,
-    business_profile: { business_bank_detail_upi: business.business_bank_detail_upi, online_store_url: business.online_store_url },
+    business_profile: {
+      business_bank_detail_upi: business.business_bank_detail_upi,
+      online_store_url: business.online_store_url,
+    },
   };
 }
 
@@ -269,7 +288,8 @@ export const saleInvoices: Area = {
   ),
 
   'python sms/send_invoice_sms': forBusiness({ sale_id: wholeNumber }, ({ sale_id }, { records, login }) => {
-    if (!buyerOf(records, login.business_id, sale_id)?.customer_mobile_number) throw new Refusal('The customer has no mobile number');
+    if (!buyerOf(records, login.business_id, sale_id)?.customer_mobile_number)
+      throw new Refusal('The customer has no mobile number');
     return {};
   }),
 

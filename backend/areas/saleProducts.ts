@@ -1,7 +1,17 @@
 import { withAsRead } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  amount, boolean, calendarDate, list, nullable, oneOf, optional, readFields, record, text, wholeNumber,
+  amount,
+  boolean,
+  calendarDate,
+  list,
+  nullable,
+  oneOf,
+  optional,
+  readFields,
+  record,
+  text,
+  wholeNumber,
 } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import { allocate, scannedPack } from '../trade/allocation.ts';
@@ -22,10 +32,11 @@ const quantityFields = {
 };
 
 function readQuantity(value: unknown) {
-  const { sale_transaction_quantity: billed, sale_transaction_free_quantity: free, ...quantity } = readFields(
-    quantityFields,
-    record(value),
-  );
+  const {
+    sale_transaction_quantity: billed,
+    sale_transaction_free_quantity: free,
+    ...quantity
+  } = readFields(quantityFields, record(value));
   return { ...quantity, billed, free };
 }
 
@@ -36,7 +47,10 @@ const buyerFields = { customer_id: nullable(wholeNumber), patient_id: nullable(w
 export const saleProducts: Area = {
   'python medicine/search_medicines_for_sale': forBusiness(
     { ...productSearch, ...buyerFields, ...billFields, barcode: optional(text), existing_batches: optional(list(readQuantity)) },
-    ({ barcode, existing_batches = [], customer_id, patient_id, sale_id, draft_begun_at, ...search }, { records, login: { business_id } }) => {
+    (
+      { barcode, existing_batches = [], customer_id, patient_id, sale_id, draft_begun_at, ...search },
+      { records, login: { business_id } },
+    ) => {
       const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
       if (barcode !== undefined) {
         const found = findByBarcode(records, business_id, barcode);

@@ -29,7 +29,10 @@ const settings: Record<string, Setting> = {
     header: 'Sale is Fully Paid',
     desc: 'How a new sale starts; it can be changed in every sale',
     type: 'drawer',
-    options: [{ value: false, label: 'Fully Paid' }, { value: true, label: 'On Credit' }],
+    options: [
+      { value: false, label: 'Fully Paid' },
+      { value: true, label: 'On Credit' },
+    ],
   },
   set_due_date: {
     section: 'Payment',

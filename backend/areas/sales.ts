@@ -150,7 +150,8 @@ function patientDetails(records: Records, { customer_id, patient_id }: SaleRow) 
   return { patient_id: patient.patient_id, patient_name, relationship_name, patient_gender, patient_age };
 }
 
-const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === EInvoiceStatus.success;
+const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) =>
+  e_invoice_status_code === EInvoiceStatus.success;
 
 const add = savesWhole('sale', { ...saleFields, draft_begun_at: nullable(number) }, (sale, { records, login }) => {
   if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
@@ -254,7 +255,9 @@ function withBatches(records: Records, business_id: number, lines: Record<string
     );
     return units.reduce((sum, taken) => sum + taken) > batch.quantity;
   });
-  const names = short.map((batch) => linesOfBatch(batch)[0]).map((line) => `${String(line.medicine_name)}, batch ${String(line.batch_no)}`);
+  const names = short
+    .map((batch) => linesOfBatch(batch)[0])
+    .map((line) => `${String(line.medicine_name)}, batch ${String(line.batch_no)}`);
   return {
     products_sold: lines.map((line) => ({ ...byId.get(Number(line.batch_id)), ...line })),
     batches: offeredBatches(records, business_id, { batch_ids }, 'FIFO', null, buyer),
@@ -296,7 +299,8 @@ export const sales: Area = {
     ({ sale_id, mode, edit_sale_payload, overwrite_warning }, context) => {
       const sale = findSale(context.records, context.login.business_id, sale_id);
       if (!isEInvoiced(sale)) throw new Refusal('sale_id must be a sale with an e-invoice');
-      if (mode === 'edit') return change({ ...readFields(saleFields, edit_sale_payload ?? {}), sale_id, overwrite_warning }, context);
+      if (mode === 'edit')
+        return change({ ...readFields(saleFields, edit_sale_payload ?? {}), sale_id, overwrite_warning }, context);
       deleteSale(context.records, sale_id);
       return {};
     },

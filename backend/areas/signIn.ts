@@ -1,8 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { findLogin, findSession, forAnyone, forUser, type Area, type Session } from '../endpoint.ts';
-import {
-  boolean, filledText, mobileNumber, nullable, oneOf, optional, record, text, wholeNumber,
-} from '../fields.ts';
+import { boolean, filledText, mobileNumber, nullable, oneOf, optional, record, text, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { ONE_TIME_PASSWORD } from '../samples.ts';
@@ -23,12 +21,11 @@ export function startSession(records: Records, session: Session) {
 }
 
 /** Only a one-time password starts the next session. */
-const endSessions = (records: Records, { user_id, installation_fingerprint }: Pick<Session, 'user_id' | 'installation_fingerprint'>) =>
-  records.run(
-    'DELETE FROM user_sessions WHERE installation_fingerprint = ? AND user_id = ?',
-    installation_fingerprint,
-    user_id,
-  );
+const endSessions = (
+  records: Records,
+  { user_id, installation_fingerprint }: Pick<Session, 'user_id' | 'installation_fingerprint'>,
+) =>
+  records.run('DELETE FROM user_sessions WHERE installation_fingerprint = ? AND user_id = ?', installation_fingerprint, user_id);
 
 const whyNoUnlock = (records: Records, mobile_number: string, installation_fingerprint: string) =>
   records.row(
@@ -98,49 +95,46 @@ export const signIn: Area = {
     businesses: businessesOf(records, session.user_id),
   })),
 
-  'node authenticate/get_business_user_access': forUser(
-    { business_id: wholeNumber },
-    ({ business_id }, { records, session }) => {
-      const { user_id, installation_fingerprint, device_type, device_name } = session;
-      const { business_user_id, is_banned } = businessEntry(records, user_id, business_id);
-      if (is_banned) throw new Refusal('This business is closed. Please contact support');
+  'node authenticate/get_business_user_access': forUser({ business_id: wholeNumber }, ({ business_id }, { records, session }) => {
+    const { user_id, installation_fingerprint, device_type, device_name } = session;
+    const { business_user_id, is_banned } = businessEntry(records, user_id, business_id);
+    if (is_banned) throw new Refusal('This business is closed. Please contact support');
 
-      // A login keeps its token for life: requests still on their way must not be refused.
-      const login = records.row<{ access_token: string; is_logged_out: boolean }>(
-        'SELECT * FROM user_devices WHERE business_user_id = ? AND installation_fingerprint = ?',
-        business_user_id,
-        installation_fingerprint,
-      );
-      if (!login || login.is_logged_out) {
-        const { used, device_limit } = records.row<{ used: number; device_limit: number }>(
-          `SELECT device_limit, (SELECT count(*) FROM user_devices JOIN business_users USING (business_user_id)
+    // A login keeps its token for life: requests still on their way must not be refused.
+    const login = records.row<{ access_token: string; is_logged_out: boolean }>(
+      'SELECT * FROM user_devices WHERE business_user_id = ? AND installation_fingerprint = ?',
+      business_user_id,
+      installation_fingerprint,
+    );
+    if (!login || login.is_logged_out) {
+      const { used, device_limit } = records.row<{ used: number; device_limit: number }>(
+        `SELECT device_limit, (SELECT count(*) FROM user_devices JOIN business_users USING (business_user_id)
              WHERE business_id = businesses.business_id AND NOT is_logged_out) AS used
            FROM businesses WHERE business_id = ?`,
-          business_id,
-        )!;
-        if (used >= device_limit) {
-          records.run('UPDATE users SET refused_business_id = ? WHERE user_id = ?', business_id, user_id);
-          return new Reply(401, `Only ${device_limit} devices can be logged in to this business`);
-        }
+        business_id,
+      )!;
+      if (used >= device_limit) {
+        records.run('UPDATE users SET refused_business_id = ? WHERE user_id = ?', business_id, user_id);
+        return new Reply(401, `Only ${device_limit} devices can be logged in to this business`);
       }
-      const access_token = login?.access_token ?? randomUUID();
-      records.run(
-        `INSERT INTO user_devices (access_token, business_user_id, installation_fingerprint, device_type,
+    }
+    const access_token = login?.access_token ?? randomUUID();
+    records.run(
+      `INSERT INTO user_devices (access_token, business_user_id, installation_fingerprint, device_type,
            device_name, last_logged_in) VALUES (?, ?, ?, ?, ?, ?)
          ON CONFLICT (business_user_id, installation_fingerprint) DO UPDATE SET
            device_type = excluded.device_type, device_name = excluded.device_name,
            last_logged_in = excluded.last_logged_in, is_logged_out = 0, is_deleted = 0`,
-        access_token,
-        business_user_id,
-        installation_fingerprint,
-        device_type,
-        device_name,
-        new Date().toISOString(),
-      );
-      records.run('UPDATE users SET refused_business_id = NULL WHERE user_id = ?', user_id);
-      return { access_token, is_orvanta_user: true };
-    },
-  ),
+      access_token,
+      business_user_id,
+      installation_fingerprint,
+      device_type,
+      device_name,
+      new Date().toISOString(),
+    );
+    records.run('UPDATE users SET refused_business_id = NULL WHERE user_id = ?', user_id);
+    return { access_token, is_orvanta_user: true };
+  }),
 
   'node authenticate/get_users_devices': forUser(
     { is_max_logins_reached: optional(boolean), business_id: nullable(wholeNumber) },
@@ -150,10 +144,7 @@ export const signIn: Area = {
         'SELECT refused_business_id FROM users WHERE user_id = ?',
         session.user_id,
       )!;
-      const business =
-        (is_max_logins_reached && refused_business_id) ||
-        findLogin(body, records)?.business_id ||
-        business_id;
+      const business = (is_max_logins_reached && refused_business_id) || findLogin(body, records)?.business_id || business_id;
       if (!business) throw new Refusal('business_id must name a business while no access_token is held');
       const { business_user_role_id: role } = businessEntry(records, session.user_id, business);
       const users = records.rows<{ business_user_id: number }>(

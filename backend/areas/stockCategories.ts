@@ -1,6 +1,19 @@
 import { savesFields, withAsRead, type Form } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read } from '../fields.ts';
+import {
+  boolean,
+  emptyOr,
+  filledText,
+  list,
+  nullable,
+  number,
+  optional,
+  readFields,
+  record,
+  text,
+  wholeNumber,
+  type Read,
+} from '../fields.ts';
 import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -27,7 +40,11 @@ export function refuseStrangeCategory(records: Records, business_id: number, bus
   if (!isOwn) throw new Refusal('This category does not exist any more');
 }
 
-function toSave(records: Records, business_id: number, { business_stock_category_id: own_id, ...category }: Read<typeof categoryFields>) {
+function toSave(
+  records: Records,
+  business_id: number,
+  { business_stock_category_id: own_id, ...category }: Read<typeof categoryFields>,
+) {
   const isTaken = records.row(
     'SELECT 1 FROM stock_categories WHERE business_id = ? AND category_name = ? AND business_stock_category_id IS NOT ?',
     business_id,
@@ -73,7 +90,10 @@ export const stockCategories: Area = {
   // A report's filter searches them, and knows them under other names.
   'python stock/get_stock_categories': forBusiness({ search_text: nullable(text) }, ({ search_text }, { records, login }) => ({
     categories: records
-      .rows<Record<string, unknown>>('SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name', login.business_id)
+      .rows<Record<string, unknown>>(
+        'SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name',
+        login.business_id,
+      )
       .map((category) => withAsRead(categoryForm, category)),
     master_categories: records.rows(
       `SELECT business_stock_category_id AS category_id, category_name FROM stock_categories

@@ -34,14 +34,16 @@ const stockIdOf = (records: Records, business_id: number, medicine_id: number) =
   )?.stock_id;
 
 const batches: Tab = (records, business_id, { medicine_id, show_zero_qty_batches, page_no }) =>
-  records.rows<Row>(
-    `SELECT *, 1 AS is_in_stock, quantity > 0 AS is_stock_in_out FROM shelf_batches
+  records
+    .rows<Row>(
+      `SELECT *, 1 AS is_in_stock, quantity > 0 AS is_stock_in_out FROM shelf_batches
      WHERE business_id = ? AND medicine_id = ? AND (quantity <> 0 OR ?)
      ORDER BY quantity <= 0, is_expired, batch_expiry_date, batch_id ${page(page_no)}`,
-    business_id,
-    medicine_id,
-    show_zero_qty_batches,
-  ).map((batch) => withAsRead(batchForm, batch));
+      business_id,
+      medicine_id,
+      show_zero_qty_batches,
+    )
+    .map((batch) => withAsRead(batchForm, batch));
 
 /** How long a pack can still be sold: until the end of the month on it. */
 const EXPIRING_IN = `SELECT CASE
@@ -192,17 +194,29 @@ export const stockDetails: Area = {
     },
   ),
 
-  'python stock/delete_batch': forBusiness({ batch_id: wholeNumber, as_read: optional(record) }, ({ batch_id, as_read }, { records, login }) => {
-    const batch = records.row<Row>('SELECT * FROM shelf_batches WHERE batch_id = ? AND business_id = ?', batch_id, login.business_id);
-    if (!batch) throw new Refusal('This batch does not exist any more');
-    const [there, read] = [batch, as_read ?? batch].map((of) => Number(of.number_of_packs) + Number(of.loose_units) / Number(of.batch_primary_pack));
-    if (there > read) {
-      const warning = `More has come in since: ${Math.floor(there)} packs in place of ${Math.floor(read)}. Continue deletes them all`;
-      throw new Refusal('Please check the batch', 501, { warnings: [{ warning }], as_read: withAsRead(batchForm, batch).as_read });
-    }
-    deleteBatch(records, batch_id, login.business_user_id);
-    return {};
-  }),
+  'python stock/delete_batch': forBusiness(
+    { batch_id: wholeNumber, as_read: optional(record) },
+    ({ batch_id, as_read }, { records, login }) => {
+      const batch = records.row<Row>(
+        'SELECT * FROM shelf_batches WHERE batch_id = ? AND business_id = ?',
+        batch_id,
+        login.business_id,
+      );
+      if (!batch) throw new Refusal('This batch does not exist any more');
+      const [there, read] = [batch, as_read ?? batch].map(
+        (of) => Number(of.number_of_packs) + Number(of.loose_units) / Number(of.batch_primary_pack),
+      );
+      if (there > read) {
+        const warning = `More has come in since: ${Math.floor(there)} packs in place of ${Math.floor(read)}. Continue deletes them all`;
+        throw new Refusal('Please check the batch', 501, {
+          warnings: [{ warning }],
+          as_read: withAsRead(batchForm, batch).as_read,
+        });
+      }
+      deleteBatch(records, batch_id, login.business_user_id);
+      return {};
+    },
+  ),
 
   // The first and the last entry stand for the two balances.
   'python stock/get_stock_timeline': forBusiness(

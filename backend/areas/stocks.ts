@@ -1,7 +1,18 @@
 import { THIS_MONTH } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
+  boolean,
+  emptyOr,
+  filledText,
+  list,
+  nullable,
+  number,
+  optional,
+  readFields,
+  record,
+  text,
+  wholeNumber,
+  type Shape,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records, Value } from '../records.ts';
@@ -121,11 +132,7 @@ type Stock = {
 };
 
 function stockItem(records: Records, business_id: number, stock_id: number) {
-  const stock = records.row<Stock>(
-    'SELECT * FROM stocks WHERE stock_id = ? AND business_id = ?',
-    stock_id,
-    business_id,
-  );
+  const stock = records.row<Stock>('SELECT * FROM stocks WHERE stock_id = ? AND business_id = ?', stock_id, business_id);
   if (!stock) throw new Refusal('stock_ids must be stock items of this business');
   return stock;
 }
@@ -165,7 +172,12 @@ function refuseStrangers(records: Records, business_id: number, changes: Record<
 }
 
 /** Two products with one code would be sold for one another. */
-function refuseTakenBarcode(records: Records, business_id: number, medicine_id: number, { barcode: code }: Record<string, Value>) {
+function refuseTakenBarcode(
+  records: Records,
+  business_id: number,
+  medicine_id: number,
+  { barcode: code }: Record<string, Value>,
+) {
   if (!code) return;
   const other = findByBarcode(records, business_id, Number(code)).find((product) => product.medicine_id !== medicine_id);
   if (other) throw new Refusal(`This barcode is that of ${String(other.medicine_name)}`);
@@ -232,14 +244,19 @@ export const stocks: Area = {
         },
         { page_no, search_text, filters: stock_filters, sort_filter },
       );
-      return { stocks: productRecords(records, business_id, page.map(({ medicine_id }) => medicine_id)) };
+      return {
+        stocks: productRecords(
+          records,
+          business_id,
+          page.map(({ medicine_id }) => medicine_id),
+        ),
+      };
     },
   ),
 
   'node app/stocks/settings/get_stock_settings': forBusiness(
     { stock_ids: list(wholeNumber) },
-    ({ stock_ids }, { records, login }) =>
-      stock_ids.map((stock_id) => settingsOf(records, login.business_id, stock_id)),
+    ({ stock_ids }, { records, login }) => stock_ids.map((stock_id) => settingsOf(records, login.business_id, stock_id)),
   ),
 
   'node app/stocks/settings/update_stock_settings': forBusiness(
@@ -278,20 +295,23 @@ export const stocks: Area = {
   ),
 
   // One change of the details screen at a time, or new photos.
-  'python stock/update_stocks': forBusiness({ stock_id: wholeNumber }, ({ stock_id }, { records, login: { business_id }, body }) => {
-    const { medicine_id } = stockItem(records, business_id, stock_id);
-    for (const [name, reader] of Object.entries(DETAILS)) {
-      if (body[name] === undefined) continue;
-      const value = readFields({ [name]: reader }, body)[name] as Value;
-      const photo = /^(front|back)_image$/.exec(name);
-      const changes = photo
-        ? { [`${photo[1]}_medicine_image_url`]: keepFile(records, business_id, value as string) }
-        : { [name]: value };
-      refuseStrangers(records, business_id, changes);
-      refuseTakenBarcode(records, business_id, medicine_id, changes);
-      records.update('stocks', changes, 'stock_id', stock_id);
-    }
-    records.run("UPDATE stocks SET stock_modified_on = strftime('%Y-%m-%dT%H:%M:%fZ') WHERE stock_id = ?", stock_id);
-    return {};
-  }),
+  'python stock/update_stocks': forBusiness(
+    { stock_id: wholeNumber },
+    ({ stock_id }, { records, login: { business_id }, body }) => {
+      const { medicine_id } = stockItem(records, business_id, stock_id);
+      for (const [name, reader] of Object.entries(DETAILS)) {
+        if (body[name] === undefined) continue;
+        const value = readFields({ [name]: reader }, body)[name] as Value;
+        const photo = /^(front|back)_image$/.exec(name);
+        const changes = photo
+          ? { [`${photo[1]}_medicine_image_url`]: keepFile(records, business_id, value as string) }
+          : { [name]: value };
+        refuseStrangers(records, business_id, changes);
+        refuseTakenBarcode(records, business_id, medicine_id, changes);
+        records.update('stocks', changes, 'stock_id', stock_id);
+      }
+      records.run("UPDATE stocks SET stock_modified_on = strftime('%Y-%m-%dT%H:%M:%fZ') WHERE stock_id = ?", stock_id);
+      return {};
+    },
+  ),
 };

@@ -5,7 +5,16 @@ import { boolean, filledText, list, nullable, oneOf, orSay, readFields, record, 
 import { offerChoices } from '../listing.ts';
 import { Refusal } from '../reply.ts';
 import {
-  addComment, addTicket, answerTicket, commentsOf, filesOf, findTicket, listTickets, setStatus, ticketFilters, ticketSorts,
+  addComment,
+  addTicket,
+  answerTicket,
+  commentsOf,
+  filesOf,
+  findTicket,
+  listTickets,
+  setStatus,
+  ticketFilters,
+  ticketSorts,
   TicketStatus,
 } from '../trade/tickets.ts';
 import { findFaqs, withCounts } from './help.ts';

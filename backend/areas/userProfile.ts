@@ -21,7 +21,11 @@ const profileOf = (records: Records, { business_user_id }: Login) =>
     business_user_id,
   )!;
 
-const profileForm: Form<typeof members> = { fields: members, find: ({ records, login }) => profileOf(records, login), isPartial: true };
+const profileForm: Form<typeof members> = {
+  fields: members,
+  find: ({ records, login }) => profileOf(records, login),
+  isPartial: true,
+};
 
 export const userProfile: Area = {
   'python business/get_user_profile': forBusiness({}, (_, { records, login }) => ({

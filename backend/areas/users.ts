@@ -1,6 +1,18 @@
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, emailAddress, filledText, list, mobileNumber, nullable, oneOf, optional, orSay, readFields, record, text, wholeNumber,
+  boolean,
+  emailAddress,
+  filledText,
+  list,
+  mobileNumber,
+  nullable,
+  oneOf,
+  optional,
+  orSay,
+  readFields,
+  record,
+  text,
+  wholeNumber,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -79,7 +91,9 @@ export const users: Area = {
         // All come back, and what was not decided here can be decided otherwise by now.
         const typed = decided.filter(({ permission_mapping, is_permitted }) => as_read?.[permission_mapping] !== is_permitted);
         decidePermissions(records, permission_user_id, typed);
-        return { as_read: Object.fromEntries(decided.map((permission) => [permission.permission_mapping, permission.is_permitted])) };
+        return {
+          as_read: Object.fromEntries(decided.map((permission) => [permission.permission_mapping, permission.is_permitted])),
+        };
       }
       return {};
     },

@@ -56,9 +56,7 @@ const ROOMY_COLUMNS = 9;
 type Total = [label: string, amount: number | string, isStrong?: boolean];
 
 function savings({ isRetailer, setting, worthAtMrp, amount }: InvoiceData): Total[] {
-  const [inAmount, inPercent] = [
-    setting.invoice_ret_show_customer_savings, setting.invoice_ret_show_customer_savings_in_percent,
-  ];
+  const [inAmount, inPercent] = [setting.invoice_ret_show_customer_savings, setting.invoice_ret_show_customer_savings_in_percent];
   const saved = Math.round((worthAtMrp - amount) * 100) / 100;
   if (!isRetailer || (!inAmount && !inPercent) || saved <= 0) return [];
   const percent = `${Math.round((saved / worthAtMrp) * 10_000) / 100}%`;
@@ -85,8 +83,10 @@ const totalText = ([, amount, isStrong]: Total) =>
 
 const remarksOf = ({ setting }: InvoiceData) =>
   [
-    setting.invoice_remarks_note_for_customer, setting.invoice_remarks_return_policy,
-    setting.invoice_remarks_offer_for_next_visit, setting.invoice_remarks_dispute_jurisdiction,
+    setting.invoice_remarks_note_for_customer,
+    setting.invoice_remarks_return_policy,
+    setting.invoice_remarks_offer_for_next_visit,
+    setting.invoice_remarks_dispute_jurisdiction,
   ].filter((line) => line.trim());
 
 const facts = (pairs: [label: string, value: string | null | undefined | false][]) =>
@@ -125,7 +125,11 @@ function headOf(invoice: InvoiceData) {
 const registrationOf = ({ registration }: InvoiceData) =>
   registration
     ? `<div class="two left"><div class="shop">${picture(registration.code, 'width:9em;display:block')}
-<div style="overflow-wrap:anywhere"><b>e-Invoice</b>${facts([['IRN: ', registration.irn], ['Ack No: ', registration.number], ['Ack Date: ', registration.date]])}</div></div></div>`
+<div style="overflow-wrap:anywhere"><b>e-Invoice</b>${facts([
+        ['IRN: ', registration.irn],
+        ['Ack No: ', registration.number],
+        ['Ack Date: ', registration.date],
+      ])}</div></div></div>`
     : '';
 
 function tableOf({ setting, isRetailer, lines, taxes }: InvoiceData) {
@@ -140,9 +144,15 @@ ${lines.map((line, index) => row('td', ({ cell }) => cell(line, index))).join('\
 
 function paymentOf({ setting, business, paymentCode }: InvoiceData) {
   const { holder, account, ifsc, name } = business.bank;
-  const bank = setting.invoice_show_bank_det && account
-    ? `<div><b>Bank Details</b>${facts([['', name], ['A/c No: ', account], ['IFSC: ', ifsc], ['Name: ', holder]])}</div>`
-    : '';
+  const bank =
+    setting.invoice_show_bank_det && account
+      ? `<div><b>Bank Details</b>${facts([
+          ['', name],
+          ['A/c No: ', account],
+          ['IFSC: ', ifsc],
+          ['Name: ', holder],
+        ])}</div>`
+      : '';
   const code = paymentCode ? `<div>${picture(paymentCode, 'width:7.5em;display:block')}Scan to Pay</div>` : '';
   return bank || code ? `<div class="pay">${code}${bank}</div>` : '';
 }
@@ -197,8 +207,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
   const centred = (text: string) => ' '.repeat(Math.max(0, Math.floor((width - text.length) / 2))) + text;
   /** Long texts go on in the next line, between two words. */
   const wrapped = (text: string) => text.match(new RegExp(`\\S.{0,${width - 1}}(?=\\s|$)|\\S{${width}}`, 'g')) ?? [];
-  const spread = (left: string, right: string) =>
-    left.slice(0, width - right.length - 1).padEnd(width - right.length) + right;
+  const spread = (left: string, right: string) => left.slice(0, width - right.length - 1).padEnd(width - right.length) + right;
   const rule = '-'.repeat(width);
   const gstinOf = ({ gstin }: { gstin: string | null }) => (gstin ? `GSTIN: ${gstin}` : '');
   const isNamed = !invoice.isRetailer || setting.invoice_show_customer_name;
@@ -226,7 +235,9 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
       return [
         ...wrapped(line.medicine_name),
         spread(`  ${sold}`, grouped(price)),
-        ...(line.freePacks > 0 ? [`  and ${setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)} free`] : []),
+        ...(line.freePacks > 0
+          ? [`  and ${setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)} free`]
+          : []),
         ...(discounts.length > 0
           ? [spread(`  less ${discounts.map((percent) => `${percent}%`).join(', ')}`, `-${grouped(price - line.taxable)}`)]
           : []),

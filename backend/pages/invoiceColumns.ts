@@ -51,8 +51,10 @@ function productCell(line: InvoiceLine, setting: InvoiceSetting) {
 export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed: boolean, lines: InvoiceLine[]): Column[] {
   const per = (price: number, line: InvoiceLine) =>
     grouped(setting.invoice_ret_is_mrp_in_packs ? price : price / line.batch_primary_pack);
-  const discountOf = (line: InvoiceLine) => (isRetailer ? line.batch_mrp - line.sale_transaction_rate
-    : (line.sale_transaction_rate * line.sale_transaction_item_discount) / 100);
+  const discountOf = (line: InvoiceLine) =>
+    isRetailer
+      ? line.batch_mrp - line.sale_transaction_rate
+      : (line.sale_transaction_rate * line.sale_transaction_item_discount) / 100;
   const discountInPercent = (line: InvoiceLine) =>
     isRetailer ? (line.batch_mrp > 0 ? (discountOf(line) / line.batch_mrp) * 100 : 0) : line.sale_transaction_item_discount;
   const percent = (value: number) => `${Math.round(value * 100) / 100}%`;
@@ -61,15 +63,23 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
     return setting.invoice_dist_show_amt_wrt_net_rate ? line.taxable : line.packs * line.sale_transaction_rate;
   };
   const discount: [boolean, Column][] = isRetailer
-    ? [[setting.invoice_ret_show_item_discount, setting.invoice_ret_is_item_discount_in_percent
-        ? { head: 'Disc %', cell: (line) => percent(discountInPercent(line)) }
-        : { head: 'Disc', cell: (line) => grouped(line.packs * discountOf(line)) }]]
+    ? [
+        [
+          setting.invoice_ret_show_item_discount,
+          setting.invoice_ret_is_item_discount_in_percent
+            ? { head: 'Disc %', cell: (line) => percent(discountInPercent(line)) }
+            : { head: 'Disc', cell: (line) => grouped(line.packs * discountOf(line)) },
+        ],
+      ]
     : [
         [setting.invoice_dist_show_item_discount_value, { head: 'Disc', cell: (line) => grouped(line.packs * discountOf(line)) }],
         [setting.invoice_dist_show_item_discount_percent, { head: 'Disc %', cell: (line) => percent(discountInPercent(line)) }],
         [setting.invoice_dist_show_scheme, { head: 'Scheme', cell: (line) => escaped(line.scheme) }],
         // Without the scheme that lowers its price nobody can work out an amount again.
-        [setting.invoice_dist_show_scheme_percent || lines.some((line) => line.sale_scheme_percent), { head: 'Sch %', cell: (line) => percent(line.sale_scheme_percent ?? 0) }],
+        [
+          setting.invoice_dist_show_scheme_percent || lines.some((line) => line.sale_scheme_percent),
+          { head: 'Sch %', cell: (line) => percent(line.sale_scheme_percent ?? 0) },
+        ],
       ];
   const columns: [isShown: boolean, column: Column][] = [
     [true, { head: '#', cell: (_, index) => index + 1, isText: true }],
@@ -77,22 +87,35 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
     [setting.invoice_show_hsn_code, { head: 'HSN', cell: (line) => escaped(line.hsn_code), isText: true }],
     [true, { head: 'Batch', cell: (line) => escaped(line.batch_no), isText: true }],
     [true, { head: 'Exp', cell: (line) => expiryText(line.batch_expiry_date) }],
-    [true, {
-      head: 'Qty',
-      // On a narrow sheet packs and units stand in two lines.
-      cell: (line) => (setting.invoice_ret_is_qty_in_packs ? soldText(line).replace(/(?<=\d) /g, '\u00a0') : inUnits(line.packs, line)),
-    }],
-    [!isRetailer && setting.invoice_dist_show_free_quantity, {
-      head: 'Free',
-      cell: (line) => (setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)) || '-',
-    }],
+    [
+      true,
+      {
+        head: 'Qty',
+        // On a narrow sheet packs and units stand in two lines.
+        cell: (line) =>
+          setting.invoice_ret_is_qty_in_packs ? soldText(line).replace(/(?<=\d) /g, '\u00a0') : inUnits(line.packs, line),
+      },
+    ],
+    [
+      !isRetailer && setting.invoice_dist_show_free_quantity,
+      {
+        head: 'Free',
+        cell: (line) => (setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)) || '-',
+      },
+    ],
     [true, { head: 'MRP', cell: (line) => per(line.batch_mrp, line) }],
-    [!isRetailer || setting.invoice_ret_show_sale_rate, { head: isRetailer ? 'Rate' : 'PTR', cell: (line) => per(line.sale_transaction_rate, line) }],
+    [
+      !isRetailer || setting.invoice_ret_show_sale_rate,
+      { head: isRetailer ? 'Rate' : 'PTR', cell: (line) => per(line.sale_transaction_rate, line) },
+    ],
     ...discount,
-    [!isRetailer && setting.invoice_dist_show_net_rate, {
-      head: 'Net Rate',
-      cell: (line) => per(line.packs > 0 ? line.taxable / line.packs : 0, line),
-    }],
+    [
+      !isRetailer && setting.invoice_dist_show_net_rate,
+      {
+        head: 'Net Rate',
+        cell: (line) => per(line.packs > 0 ? line.taxable / line.packs : 0, line),
+      },
+    ],
     [isTaxed, { head: 'GST', cell: (line) => `${line.batch_gst_rate}%` }],
     [isTaxed && !isRetailer && setting.invoice_dist_show_gst_amount, { head: 'GST Amt', cell: (line) => grouped(line.gst) }],
     [true, { head: 'Amount', cell: (line) => grouped(amount(line)) }],

@@ -4,8 +4,27 @@ import { gstinOf } from '../gstin.ts';
 import { monthIn, type Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceFor, RATES, shelfOf, SHOWN, sum, totalsOf, type Bill,
-  type Payment, type Side,
+  batchesInUse,
+  BILLED,
+  correctBatch,
+  deleteBatch,
+  duesOf,
+  enterPurchase,
+  forgetCorrection,
+  handOver,
+  HEAD,
+  isOpen,
+  listed,
+  only,
+  priceFor,
+  RATES,
+  shelfOf,
+  SHOWN,
+  sum,
+  totalsOf,
+  type Bill,
+  type Payment,
+  type Side,
 } from './shopBooks.ts';
 
 /** Each has a number of its own. */
@@ -17,16 +36,32 @@ const isAlwaysTaxed = ({ books }: Shop, side: Side) => side === 'sale' && books.
 function soldLine({ books, upTo, pick, isLucky }: Shop, batch_id: number): Json {
   const batch = books.batches.get(batch_id)!;
   const line = {
-    batch_id, ...only(batch, BILLED), qty_packs: 0, qty_units: 0, sale_transaction_quantity: 0, sale_transaction_free_quantity: 0,
-    sale_transaction_item_discount: 0, sale_scheme_quantity: 0, sale_scheme_free_quantity: 0, sale_scheme_percent: 0,
+    batch_id,
+    ...only(batch, BILLED),
+    qty_packs: 0,
+    qty_units: 0,
+    sale_transaction_quantity: 0,
+    sale_transaction_free_quantity: 0,
+    sale_transaction_item_discount: 0,
+    sale_scheme_quantity: 0,
+    sale_scheme_free_quantity: 0,
+    sale_scheme_percent: 0,
   };
   if (books.isRetailer) {
-    return { ...line, sale_transaction_rate: Math.round(batch.batch_mrp * (100 - upTo(10))) / 100, qty_packs: upTo(2), qty_units: upTo(9) };
+    return {
+      ...line,
+      sale_transaction_rate: Math.round(batch.batch_mrp * (100 - upTo(10))) / 100,
+      qty_packs: upTo(2),
+      qty_units: upTo(9),
+    };
   }
   return {
-    ...line, ...(isLucky(0.3) && { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 }),
-    sale_transaction_rate: batch.batch_price_to_retailer, sale_transaction_item_discount: pick([0, 0, 2.5, 7.58]),
-    sale_transaction_quantity: upTo(5), sale_transaction_free_quantity: upTo(1),
+    ...line,
+    ...(isLucky(0.3) && { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 }),
+    sale_transaction_rate: batch.batch_price_to_retailer,
+    sale_transaction_item_discount: pick([0, 0, 2.5, 7.58]),
+    sale_transaction_quantity: upTo(5),
+    sale_transaction_free_quantity: upTo(1),
   };
 }
 
@@ -37,11 +72,22 @@ function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): J
   return {
     ...(known
       ? { batch_id: known[0], ...only(known[1], HEAD), as_read: only(known[1], SHOWN) }
-      : { medicine_id: pick(products.keys()), batch_no: `B${upTo(99_999)}`, batch_primary_pack: pick([1, 10, 15]), batch_expiry_date: monthIn(24) }),
-    batch_mrp, batch_gst_rate: pick([0, 5, 12, 18]), hsn_code_id: pick(hsnCodes)!.hsn_code_id, batch_sale_rate: Math.round(100 * batch_mrp - 100) / 100,
-    batch_price_to_retailer: Math.round(batch_mrp * 70) / 100, purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
-    purchase_transaction_quantity: 1 + upTo(20), purchase_transaction_free_quantity: upTo(2),
-    purchase_transaction_item_discount: pick([0, 0, 3]), purchase_transaction_scheme: pick([0, 0, 9.09]),
+      : {
+          medicine_id: pick(products.keys()),
+          batch_no: `B${upTo(99_999)}`,
+          batch_primary_pack: pick([1, 10, 15]),
+          batch_expiry_date: monthIn(24),
+        }),
+    batch_mrp,
+    batch_gst_rate: pick([0, 5, 12, 18]),
+    hsn_code_id: pick(hsnCodes)!.hsn_code_id,
+    batch_sale_rate: Math.round(100 * batch_mrp - 100) / 100,
+    batch_price_to_retailer: Math.round(batch_mrp * 70) / 100,
+    purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
+    purchase_transaction_quantity: 1 + upTo(20),
+    purchase_transaction_free_quantity: upTo(2),
+    purchase_transaction_item_discount: pick([0, 0, 3]),
+    purchase_transaction_scheme: pick([0, 0, 9.09]),
   };
 }
 
@@ -85,46 +131,87 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
   // A phone may still know the customer by the id of one who was merged into him.
   const party_id = pick([bill.party, ...parties.get(bill.party)!.formerIds]);
   const kind = side === 'sale' && !books.isRetailer ? 'distribution_sale' : side;
-  await shop.act(`python/${side}/${id === undefined ? 'add' : 'edit'}_${kind}`, {
-    as_read, [`${side}_id`]: id, [`${party}_id`]: party_id, [party]: { [`${party}_id`]: party_id }, [lines]: bill.lines,
-    [`${side}_invoice_no`]: bill.no, [`${side}_invoice_date`]: bill.day, [`${side}_is_challan`]: bill.isChallan, [`${side}_with_gst`]: bill.withGst,
-    [`${side}_invoice_amount`]: rupees(amount), [`${side}_bill_discount`]: bill.discount, custom_charge: rupees(bill.charge),
-    [`${side}_return_adjustment_amount`]: rupees(adjustment),
-    return_adjustments: Object.entries(bill.notes).map(([note, taken]) => ({ [`${side}_return_id`]: Number(note), amount_settled: rupees(taken) })),
-    payments: paid.map((payment) => (
-      { payment_amount: rupees(payment.amount), payment_date: bill.day, business_payment_account_id: payment.account })),
-  }, async (data) => {
-    const saved = data[`${side}_id`] as number | undefined;
-    const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
-    // Where it was refused, the latest one, too.
-    const bill_id = id ?? saved ?? Infinity;
-    bill.no = details[`${side}_detail`]?.[`${side}_invoice_no`];
-    bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
-    // Whoever is bought from again is there again.
-    if (side === 'purchase' && bills.get(bill_id)?.party !== bill.party) books.purchase.parties.get(bill.party)!.isRemoved = false;
-    if (side === 'purchase') enterPurchase(books, bill_id, bill);
-    else bills.set(bill_id, bill);
-    for (const [payment_id, { first }] of payments) if (first === bill_id) payments.delete(payment_id);
-    if (bill.isChallan) return;
-    const ids = ((details.all_payments ?? []) as Json[]).map((payment) => payment[paymentId] as number).filter((known) => !payments.has(known));
-    ids.sort((one, other) => one - other);
-    paid.filter((payment) => payment.amount > 0).forEach((payment, place) => {
-      const settled = { [bill_id]: payment.amount };
-      payments.set(ids[place] ?? -1 - place, { party: bill.party, day: bill.day, account: payment.account, bills: settled, notes: {}, first: bill_id });
-    });
-  }, refusal, by);
+  await shop.act(
+    `python/${side}/${id === undefined ? 'add' : 'edit'}_${kind}`,
+    {
+      as_read,
+      [`${side}_id`]: id,
+      [`${party}_id`]: party_id,
+      [party]: { [`${party}_id`]: party_id },
+      [lines]: bill.lines,
+      [`${side}_invoice_no`]: bill.no,
+      [`${side}_invoice_date`]: bill.day,
+      [`${side}_is_challan`]: bill.isChallan,
+      [`${side}_with_gst`]: bill.withGst,
+      [`${side}_invoice_amount`]: rupees(amount),
+      [`${side}_bill_discount`]: bill.discount,
+      custom_charge: rupees(bill.charge),
+      [`${side}_return_adjustment_amount`]: rupees(adjustment),
+      return_adjustments: Object.entries(bill.notes).map(([note, taken]) => ({
+        [`${side}_return_id`]: Number(note),
+        amount_settled: rupees(taken),
+      })),
+      payments: paid.map((payment) => ({
+        payment_amount: rupees(payment.amount),
+        payment_date: bill.day,
+        business_payment_account_id: payment.account,
+      })),
+    },
+    async (data) => {
+      const saved = data[`${side}_id`] as number | undefined;
+      const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
+      // Where it was refused, the latest one, too.
+      const bill_id = id ?? saved ?? Infinity;
+      bill.no = details[`${side}_detail`]?.[`${side}_invoice_no`];
+      bill.lines.forEach((line, place) => {
+        line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place;
+      });
+      // Whoever is bought from again is there again.
+      if (side === 'purchase' && bills.get(bill_id)?.party !== bill.party)
+        books.purchase.parties.get(bill.party)!.isRemoved = false;
+      if (side === 'purchase') enterPurchase(books, bill_id, bill);
+      else bills.set(bill_id, bill);
+      for (const [payment_id, { first }] of payments) if (first === bill_id) payments.delete(payment_id);
+      if (bill.isChallan) return;
+      const ids = ((details.all_payments ?? []) as Json[])
+        .map((payment) => payment[paymentId] as number)
+        .filter((known) => !payments.has(known));
+      ids.sort((one, other) => one - other);
+      paid
+        .filter((payment) => payment.amount > 0)
+        .forEach((payment, place) => {
+          const settled = { [bill_id]: payment.amount };
+          payments.set(ids[place] ?? -1 - place, {
+            party: bill.party,
+            day: bill.day,
+            account: payment.account,
+            bills: settled,
+            notes: {},
+            first: bill_id,
+          });
+        });
+    },
+    refusal,
+    by,
+  );
 }
 
 const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refusal?: string | false, by?: Shop['seller']) =>
-  shop.act(`python/${side}/delete_${side}`, { [`${side}_id`]: id, as_read }, () => {
-    const { bills, payments } = shop.books[side];
-    if (side === 'purchase') enterPurchase(shop.books, id);
-    else bills.delete(id);
-    for (const [payment_id, { first, party, bills: paid, notes }] of payments) {
-      const isOfNobody = party === 0 && Object.keys(paid).join() === String(id) && Object.keys(notes).length === 0;
-      if (first === id || isOfNobody) payments.delete(payment_id);
-    }
-  }, refusal, by);
+  shop.act(
+    `python/${side}/delete_${side}`,
+    { [`${side}_id`]: id, as_read },
+    () => {
+      const { bills, payments } = shop.books[side];
+      if (side === 'purchase') enterPurchase(shop.books, id);
+      else bills.delete(id);
+      for (const [payment_id, { first, party, bills: paid, notes }] of payments) {
+        const isOfNobody = party === 0 && Object.keys(paid).join() === String(id) && Object.keys(notes).length === 0;
+        if (first === id || isOfNobody) payments.delete(payment_id);
+      }
+    },
+    refusal,
+    by,
+  );
 
 /** A saved bill as a phone reads it. The lines of a purchase come with the batch as it is now, and go back with that. */
 function openBill({ books }: Shop, side: Side, saved: Bill) {
@@ -148,8 +235,15 @@ function followParty(shop: Shop, side: Side, bill: Bill) {
 }
 
 const LINE = [
-  'batch_id', 'qty_packs', 'qty_units', 'batch_mrp', 'hsn_code_id',
-  ...['rate', 'quantity', 'free_quantity', 'item_discount'].flatMap((name) => [`sale_transaction_${name}`, `purchase_transaction_${name}`]),
+  'batch_id',
+  'qty_packs',
+  'qty_units',
+  'batch_mrp',
+  'hsn_code_id',
+  ...['rate', 'quantity', 'free_quantity', 'item_discount'].flatMap((name) => [
+    `sale_transaction_${name}`,
+    `purchase_transaction_${name}`,
+  ]),
 ];
 
 /** All that was entered with a bill, which nobody may lose unseen. */
@@ -166,7 +260,13 @@ function enteredWith(shop: Shop, side: Side, id: number) {
     party: bill.party,
     paid,
     text: JSON.stringify([
-      day, isChallan, withGst, discount, charge, sum(Object.values(notes)), lines.map((line) => only(line, LINE)),
+      day,
+      isChallan,
+      withGst,
+      discount,
+      charge,
+      sum(Object.values(notes)),
+      lines.map((line) => only(line, LINE)),
       paid,
     ]),
   };
@@ -175,9 +275,15 @@ function enteredWith(shop: Shop, side: Side, id: number) {
 /** What users change in a saved bill. */
 const billChanges: Record<string, (bill: Bill, shop: Shop, side: Side) => void> = {
   nothing: () => {},
-  'its day': (bill, { day }) => { bill.day = day(); },
-  'its kind': (bill) => { bill.isChallan = !bill.isChallan; },
-  'its GST': (bill, shop, side) => { bill.withGst = !bill.withGst || isAlwaysTaxed(shop, side); },
+  'its day': (bill, { day }) => {
+    bill.day = day();
+  },
+  'its kind': (bill) => {
+    bill.isChallan = !bill.isChallan;
+  },
+  'its GST': (bill, shop, side) => {
+    bill.withGst = !bill.withGst || isAlwaysTaxed(shop, side);
+  },
   'its party': (bill, shop, side) => {
     const party = shop.pick(listed(shop.books, side));
     if (party === undefined || party === bill.party) return;
@@ -226,13 +332,39 @@ async function saveParty(shop: Shop, side: Side, id?: number) {
   // Of a distributor the GSTIN says it all.
   const customer_state = pick([null, 'Uttar Pradesh', 'Kerala']);
   const isInterstate = gstin === '' ? customer_state === 'Kerala' : !gstin.startsWith('09');
-  const party = { name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, discount, limit, isInterstate };
-  const known = side === 'purchase' && (await get('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: gstin })).distributor;
-  await shop.act(`${folder}/sync_${key}`, {
-    ...known, [`${key}_id`]: id, [`${key}_name`]: party.name, [`${key}_gstin`]: gstin, customer_is_business: !books.isRetailer,
-    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(), customer_state, customer_discount: discount, credit_limit: limit && rupees(limit),
-  }, (data) => { parties.set(id ?? data.customer_id ?? data.distributor?.distributor_id, party); },
-  paid > 0 && opening !== former!.opening && opening < paid && 'is paid already');
+  const party = {
+    name: `Party ${parties.size}`,
+    isRemoved: false,
+    formerIds: [],
+    ...former,
+    gstin,
+    opening,
+    discount,
+    limit,
+    isInterstate,
+  };
+  const known =
+    side === 'purchase' &&
+    (await get('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: gstin })).distributor;
+  await shop.act(
+    `${folder}/sync_${key}`,
+    {
+      ...known,
+      [`${key}_id`]: id,
+      [`${key}_name`]: party.name,
+      [`${key}_gstin`]: gstin,
+      customer_is_business: !books.isRetailer,
+      [`${key}_opening_balance`]: rupees(opening),
+      [`${key}_opening_balance_date`]: shop.day(),
+      customer_state,
+      customer_discount: discount,
+      credit_limit: limit && rupees(limit),
+    },
+    (data) => {
+      parties.set(id ?? data.customer_id ?? data.distributor?.distributor_id, party);
+    },
+    paid > 0 && opening !== former!.opening && opening < paid && 'is paid already',
+  );
 }
 
 /** What happens in a shop. Nothing does where there is nothing for it yet. */
@@ -258,18 +390,26 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const all = listed(books, side);
     if (all.length < 4) return;
     const id = all.find((known) => !isOpen(books, side, known)) ?? pick(all)!;
-    const hasChallan = side === 'sale' && Array.from(books.sale.bills.values()).some((bill) => bill.party === id && bill.isChallan);
-    await act(`${parties}/delete_${party}`, { [`${party}_id`]: id }, () => {
-      if (side === 'sale') handOver(books, side, id, 0);
-      else books[side].parties.get(id)!.isRemoved = true;
-    }, (isOpen(books, side, id) && 'is still open') || (hasChallan && 'is not invoiced yet'));
+    const hasChallan =
+      side === 'sale' && Array.from(books.sale.bills.values()).some((bill) => bill.party === id && bill.isChallan);
+    await act(
+      `${parties}/delete_${party}`,
+      { [`${party}_id`]: id },
+      () => {
+        if (side === 'sale') handOver(books, side, id, 0);
+        else books[side].parties.get(id)!.isRemoved = true;
+      },
+      (isOpen(books, side, id) && 'is still open') || (hasChallan && 'is not invoiced yet'),
+    );
   },
   'two parties merged': async (shop, side) => {
     const { party, parties, merge } = NAMES[side];
     const [stays, ...others] = listed(shop.books, side).reverse();
     const goes = shop.pick(others);
     if (others.length < 3 || goes === undefined) return;
-    await shop.act(`${parties}/${merge}`, { [`${party}_id`]: stays, [`merge_${party}_id`]: goes }, () => handOver(shop.books, side, goes, stays));
+    await shop.act(`${parties}/${merge}`, { [`${party}_id`]: stays, [`merge_${party}_id`]: goes }, () =>
+      handOver(shop.books, side, goes, stays),
+    );
   },
 
   'a bill': async (shop, side) => {
@@ -279,17 +419,28 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const lines = Array.from({ length: 1 + upTo(2) }, () => newLine(shop, side)).filter((line) => line !== undefined);
     if (party === undefined || lines.length === 0) return;
     const bill: Bill = {
-      party, ...standingOf(shop, side, party), no: `P ${upTo(99_999)}`, day: day(), isChallan: isLucky(0.1),
-      withGst: isLucky(0.8) || isAlwaysTaxed(shop, side), isRegular: books.isRegular,
-      discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
-      lines: lines.filter(({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id)),
+      party,
+      ...standingOf(shop, side, party),
+      no: `P ${upTo(99_999)}`,
+      day: day(),
+      isChallan: isLucky(0.1),
+      withGst: isLucky(0.8) || isAlwaysTaxed(shop, side),
+      isRegular: books.isRegular,
+      discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0,
+      charge: pick([0, 0, 0, 2550]),
+      notes: {},
+      lines: lines.filter(
+        ({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id),
+      ),
     };
     if (side === 'purchase' && isLucky(0.3)) {
       // Free packs on a line of their own, which knows the batch as it was.
       const [line] = bill.lines;
       bill.lines.push({
-        ...line, ...only(books.batches.get(line.batch_id) ?? line, ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer']),
-        purchase_transaction_rate: pick([0, line.purchase_transaction_rate]), purchase_transaction_quantity: 0,
+        ...line,
+        ...only(books.batches.get(line.batch_id) ?? line, ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer']),
+        purchase_transaction_rate: pick([0, line.purchase_transaction_rate]),
+        purchase_transaction_quantity: 0,
         purchase_transaction_free_quantity: 1 + upTo(2),
       });
     }
@@ -329,9 +480,14 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const quantity = books.isRetailer
       ? { qty_packs: Math.floor(typed / batch_primary_pack), qty_units: typed % batch_primary_pack }
       : { sale_transaction_quantity: typed - 1, sale_transaction_free_quantity: 1 };
-    const shares: Json[] = (await get('python/stock/allocate_batches', {
-      batch_order: pick(['FIFO', 'LIFO']), req_product: { batch_id, ...quantity }, existing_batches: [], sale_id,
-    })).batches;
+    const shares: Json[] = (
+      await get('python/stock/allocate_batches', {
+        batch_order: pick(['FIFO', 'LIFO']),
+        req_product: { batch_id, ...quantity },
+        existing_batches: [],
+        sale_id,
+      })
+    ).batches;
     const lines = shares.map((share) => ({ ...soldLine(shop, share.batch_id), ...only(share, Object.keys(quantity)) }));
     const after = shelfBeside([...others, ...lines]);
     assert.equal(countOn(before) - countOn(after), typed);
@@ -347,8 +503,10 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const { books, pick, isLucky, seller } = shop;
     const party = pick(listed(books, 'sale'));
     const [id, bill] = pick(books.sale.bills) ?? [];
-    if (party === undefined || !bill || party === bill.party || bill.lines.some(({ batch_id }) => books.deleted.has(batch_id))) return;
-    const isGift = isLucky(0.3) && bill.lines.some(({ sale_transaction_quantity, qty_packs }) => sale_transaction_quantity + qty_packs > 0);
+    if (party === undefined || !bill || party === bill.party || bill.lines.some(({ batch_id }) => books.deleted.has(batch_id)))
+      return;
+    const isGift =
+      isLucky(0.3) && bill.lines.some(({ sale_transaction_quantity, qty_packs }) => sale_transaction_quantity + qty_packs > 0);
     const [name, best, gift] = books.isRetailer
       ? (['sale_transaction_rate', Math.min, -0.5] as const)
       : (['sale_transaction_item_discount', Math.max, 0.5] as const);
@@ -407,29 +565,45 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (isLucky(0.4)) last.due = 1 + upTo(last.due - 1);
     const amount = sum(paid.map(({ due }) => due));
     const payment: Payment = {
-      party, day: day(), account: note ? undefined : pick(shop.accounts), bills: Object.fromEntries(paid.map(({ id, due }) => [id, due])),
+      party,
+      day: day(),
+      account: note ? undefined : pick(shop.accounts),
+      bills: Object.fromEntries(paid.map(({ id, due }) => [id, due])),
       notes: note ? { [note.id]: amount } : {},
     };
-    await shop.act(`node/app/payments/${id === undefined ? 'add' : 'edit'}_payment`, {
-      [paymentId]: id,
-      [`${key}_id`]: party,
-      payment: {
-        payment_amount: rupees(amount), payment_date: payment.day, is_credit_or_debit_note: note !== undefined,
-        ...(!note && { business_payment_account_id: payment.account }),
+    await shop.act(
+      `node/app/payments/${id === undefined ? 'add' : 'edit'}_payment`,
+      {
+        [paymentId]: id,
+        [`${key}_id`]: party,
+        payment: {
+          payment_amount: rupees(amount),
+          payment_date: payment.day,
+          is_credit_or_debit_note: note !== undefined,
+          ...(!note && { business_payment_account_id: payment.account }),
+        },
+        payment_transactions: paid.map(({ id, due }) => ({ [`${side}_id`]: id || undefined, amount_settled: rupees(due) })),
+        return_adjustments: note ? [{ [`${side}_return_id`]: note.id, amount_settled: rupees(amount) }] : [],
       },
-      payment_transactions: paid.map(({ id, due }) => ({ [`${side}_id`]: id || undefined, amount_settled: rupees(due) })),
-      return_adjustments: note ? [{ [`${side}_return_id`]: note.id, amount_settled: rupees(amount) }] : [],
-    }, (data) => { payments.set(data[paymentId], payment); });
+      (data) => {
+        payments.set(data[paymentId], payment);
+      },
+    );
   },
   'a payment deleted': async (shop, side) => {
     const { payments, parties } = shop.books[side];
     const [id, payment] = shop.pick(payments) ?? [];
     if (id === undefined) return;
     const isOfNobody = payment!.party === 0 && payment!.first === undefined;
-    await shop.act('node/app/payments/delete_payment', { [NAMES[side].payment]: id }, () => {
-      payments.delete(id);
-      if (side === 'purchase') parties.get(payment!.party)!.isRemoved = false;
-    }, isOfNobody && 'nobody would owe it');
+    await shop.act(
+      'node/app/payments/delete_payment',
+      { [NAMES[side].payment]: id },
+      () => {
+        payments.delete(id);
+        if (side === 'purchase') parties.get(payment!.party)!.isRemoved = false;
+      },
+      isOfNobody && 'nobody would owe it',
+    );
   },
   'a note, new, changed or deleted': async (shop, side) => {
     const { books, pick, upTo, isLucky, day } = shop;
@@ -440,20 +614,36 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const note = { party: former?.party ?? pick(parties)!, day: day(), amount: 100 + upTo(30_000) };
     const mode = id === undefined ? 'add' : pick(['edit', 'delete']);
     if (note.party === undefined) return;
-    await shop.act(`node/app/payments/returns/sync_${key}`, {
-      [`update_${key}_mode`]: mode, [`${side}_return_id`]: id, [`${partyKey}_id`]: note.party, [`${key}_no`]: `R ${(notesSoFar += 1)}`,
-      [`${side}_return_date`]: note.day, [`${side}_return_invoice_amount`]: rupees(note.amount),
-    }, (data) => {
-      if (mode === 'delete') notes.delete(id!);
-      else notes.set(id ?? data[`${side}_return_id`], note);
-    });
+    await shop.act(
+      `node/app/payments/returns/sync_${key}`,
+      {
+        [`update_${key}_mode`]: mode,
+        [`${side}_return_id`]: id,
+        [`${partyKey}_id`]: note.party,
+        [`${key}_no`]: `R ${(notesSoFar += 1)}`,
+        [`${side}_return_date`]: note.day,
+        [`${side}_return_invoice_amount`]: rupees(note.amount),
+      },
+      (data) => {
+        if (mode === 'delete') notes.delete(id!);
+        else notes.set(id ?? data[`${side}_return_id`], note);
+      },
+    );
   },
 
   'the GST status changed': async ({ books, act }) => {
     const business_gst_registered = !books.isRegular;
-    await act('node/app/business/update_business_profile', {
-      business_gst_registered, business_composition_dealer: books.isRegular, business_gstin: GSTIN,
-    }, () => { books.isRegular = business_gst_registered; });
+    await act(
+      'node/app/business/update_business_profile',
+      {
+        business_gst_registered,
+        business_composition_dealer: books.isRegular,
+        business_gstin: GSTIN,
+      },
+      () => {
+        books.isRegular = business_gst_registered;
+      },
+    );
   },
   'a batch corrected, perhaps in a form that was open meanwhile': async (shop, side) => {
     const { pick, upTo, isLucky, hsnCodes, business_id, business_user_id, seller, sellersId } = shop;
@@ -468,30 +658,48 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const { books } = shop;
     const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
     const typed = pick<Json>([
-      { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
-      { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true }, { batch_sale_rate: 20 + upTo(20_000) / 100 },
-      { batch_price_to_retailer: 20 + upTo(15_000) / 100 }, {},
+      { batch_mrp: 20 + upTo(20_000) / 100 },
+      { batch_gst_rate: hsn_gst_rate, hsn_code_id },
+      { batch_primary_pack: pick([1, 10, 15]) },
+      { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true },
+      { batch_sale_rate: 20 + upTo(20_000) / 100 },
+      { batch_price_to_retailer: 20 + upTo(15_000) / 100 },
+      {},
     ]);
     const counted = isLucky(0.3) ? { number_of_packs: upTo(20), loose_units: 0 } : {};
     const by = isLucky(0.4) ? seller : undefined;
-    const entered: Json = { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id: by ? sellersId : business_user_id };
+    const entered: Json = {
+      ...read,
+      ...typed,
+      ...counted,
+      as_read: read,
+      business_id,
+      business_user_id: by ? sellersId : business_user_id,
+    };
     const isCounted = entered.number_of_packs !== read.number_of_packs || entered.loose_units !== read.loose_units;
     const shelf = shelfOf(books).get(batch_id);
     const hasMoved = shelf !== read.number_of_packs * books.batches.get(batch_id)!.batch_primary_pack + read.loose_units;
     const isGone = books.deleted.has(batch_id) && shelf === 0;
-    await shop.act('python/stock/update_batch', entered, () => {
-      const before = books.batches.get(batch_id)!;
-      const now: Json = { ...before, ...typed };
-      // He sets no price in a pharmacy: what sold for less than its MRP goes on so, but for no more than that.
-      if (by && books.isRetailer) {
-        now.batch_sale_rate = before.batch_sale_rate < before.batch_mrp ? Math.min(before.batch_sale_rate, now.batch_mrp) : now.batch_mrp;
-      }
-      correctBatch(books, batch_id, now);
-      const size = now.batch_primary_pack;
-      if (!isCounted) return;
-      const missing = entered.number_of_packs * size + entered.loose_units - shelfOf(books).get(batch_id)!;
-      books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
-    }, isGone ? 'does not exist any more' : isCounted && hasMoved && 'check the batch', by);
+    await shop.act(
+      'python/stock/update_batch',
+      entered,
+      () => {
+        const before = books.batches.get(batch_id)!;
+        const now: Json = { ...before, ...typed };
+        // He sets no price in a pharmacy: what sold for less than its MRP goes on so, but for no more than that.
+        if (by && books.isRetailer) {
+          now.batch_sale_rate =
+            before.batch_sale_rate < before.batch_mrp ? Math.min(before.batch_sale_rate, now.batch_mrp) : now.batch_mrp;
+        }
+        correctBatch(books, batch_id, now);
+        const size = now.batch_primary_pack;
+        if (!isCounted) return;
+        const missing = entered.number_of_packs * size + entered.loose_units - shelfOf(books).get(batch_id)!;
+        books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
+      },
+      isGone ? 'does not exist any more' : isCounted && hasMoved && 'check the batch',
+      by,
+    );
   },
   'a batch deleted': async ({ books, pick, act }) => {
     const [batch_id] = pick(batchesInUse(books)) ?? [];
@@ -526,10 +734,17 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (former === undefined) return;
     const medicine_id = pick(products.keys());
     const { product } = await get('node/app/medicines/get_medicine_details', { medicine_id: former });
-    await act('node/app/stocks/settings/update_stock_settings', {
-      stock_ids: [product.stock_id], update_switch_medicine_id: true, medicine_id, secondary_medicine_id: former,
-    }, () => {
-      for (const batch of books.batches.values()) if (batch.medicine_id === former) batch.medicine_id = medicine_id;
-    });
+    await act(
+      'node/app/stocks/settings/update_stock_settings',
+      {
+        stock_ids: [product.stock_id],
+        update_switch_medicine_id: true,
+        medicine_id,
+        secondary_medicine_id: former,
+      },
+      () => {
+        for (const batch of books.batches.values()) if (batch.medicine_id === former) batch.medicine_id = medicine_id;
+      },
+    );
   },
 };

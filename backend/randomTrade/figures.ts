@@ -5,7 +5,22 @@ import { PAGE_SIZE } from '../listing.ts';
 import { cellsOf, printedTotals, type Json } from '../testServer.ts';
 import { chanceOf, DAYS, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  BILLED, duesOf, listed, moneyIn, movementsOf, only, paise, PRINTED, RATES, shelfOf, SIDES, sum, TERMS, totalsOf, type Books, type Side,
+  BILLED,
+  duesOf,
+  listed,
+  moneyIn,
+  movementsOf,
+  only,
+  paise,
+  PRINTED,
+  RATES,
+  shelfOf,
+  SIDES,
+  sum,
+  TERMS,
+  totalsOf,
+  type Books,
+  type Side,
 } from './shopBooks.ts';
 
 /** What the books say, then what each screen says that shows the same. */
@@ -42,14 +57,23 @@ const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
       const { taxable, igst, cgst, sgst } = taxes[place];
       const packs = books.isRetailer ? line.qty_packs : line.sale_transaction_quantity + line.sale_transaction_free_quantity;
       return {
-        'Bill No': bill.no, Customer: books[side].parties.get(bill.party)!.name, Product: products.get(medicine_id), Batch: batch_no,
+        'Bill No': bill.no,
+        Customer: books[side].parties.get(bill.party)!.name,
+        Product: products.get(medicine_id),
+        Batch: batch_no,
         'HSN Code': hsnCodes.find(({ hsn_code_id }) => hsn_code_id === line.hsn_code_id)!.hsn_code,
         'GST %': bill.withGst && namesGst ? `${line.batch_gst_rate}%` : '-',
-        'Taxable Amount': rupees(taxable), 'Taxable Value': rupees(taxable), IGST: rupees(igst), CGST: rupees(cgst), SGST: rupees(sgst),
-        GST: rupees(igst + cgst + sgst), 'Total Amount': rupees(taxable + igst + cgst + sgst),
+        'Taxable Amount': rupees(taxable),
+        'Taxable Value': rupees(taxable),
+        IGST: rupees(igst),
+        CGST: rupees(cgst),
+        SGST: rupees(sgst),
+        GST: rupees(igst + cgst + sgst),
+        'Total Amount': rupees(taxable + igst + cgst + sgst),
         ...(place === 0 && { Charges: rupees(bill.charge), 'Round Off': rupees(payable + adjustment - bill.charge - told) }),
         isClaimed: bill.isRegular,
-        Units: packs * batch_primary_pack + line.qty_units, 'Free Packs': line.sale_transaction_free_quantity ?? line.purchase_transaction_free_quantity,
+        Units: packs * batch_primary_pack + line.qty_units,
+        'Free Packs': line.sale_transaction_free_quantity ?? line.purchase_transaction_free_quantity,
       };
     });
   });
@@ -104,21 +128,30 @@ async function oneParty(shop: Shop, side: Side): Promise<Figures> {
   const settled = await get(`python/${side}/get_unpaid_${side}_returns_summary`, asked);
   const { base64 } = await get(`python/${party}/get_payment_ledger`, { ...asked, ...range(), download_pdf: false });
   const given = sum(notes.map(({ due }) => due));
-  const openBills = [{ id: '', total: books[side].parties.get(id)!.opening, due: opening }, ...bills].filter(({ due }) => due > 0);
+  const openBills = [{ id: '', total: books[side].parties.get(id)!.opening, due: opening }, ...bills].filter(
+    ({ due }) => due > 0,
+  );
   const openNotes = notes.filter(({ due }) => due > 0);
   return {
     [`what a ${party} owes`]: [
-      sign * net, paise(profile[`${party}_total_net`]), paise(toSettle.party_detail[`${party}_total_net`]), paise(cellsOf(base64).at(-1)!),
+      sign * net,
+      paise(profile[`${party}_total_net`]),
+      paise(toSettle.party_detail[`${party}_total_net`]),
+      paise(cellsOf(base64).at(-1)!),
     ],
     [`the bills of a ${party}`]: [
-      sign * (opening + sum(bills.map(({ due }) => due))), paise(profile[`${party}_${side}_due`]), paise(toPay.party_detail[`${party}_${side}_due`]),
+      sign * (opening + sum(bills.map(({ due }) => due))),
+      paise(profile[`${party}_${side}_due`]),
+      paise(toPay.party_detail[`${party}_${side}_due`]),
     ],
     [`each open ${side}`]: [
       Object.fromEntries(openBills.map((bill) => [bill.id, [bill.due, bill.total]])),
       amountsOf(toPay.payment_transactions, [`${side}_id`], ['balance_due', 'total_amount']),
     ],
     [`the notes of a ${party}`]: [
-      -sign * given, paise(profile[`${party}_return_due`]), paise(toPay.party_detail[`${party}_${side}_return_due`]),
+      -sign * given,
+      paise(profile[`${party}_return_due`]),
+      paise(toPay.party_detail[`${party}_${side}_return_due`]),
       -sign * paise(settled[`${side}_return_sum`]),
     ],
     [`each open note on a ${side}`]: [
@@ -152,7 +185,15 @@ async function oneBill({ get, books, pick }: Shop, side: Side): Promise<Figures>
   if (side === 'purchase') return figures;
   const { invoice_html } = await get('python/sale/get_sale_invoice_details', { ...asked, page_size: 'a4' });
   const tax = (name: 'taxable' | 'igst' | 'cgst' | 'sgst') => sum(taxes.map((line) => line[name]));
-  const printed = { Taxable: tax('taxable'), IGST: tax('igst'), CGST: tax('cgst'), SGST: tax('sgst'), Total: amount, Payable: payable, Balance: due };
+  const printed = {
+    Taxable: tax('taxable'),
+    IGST: tax('igst'),
+    CGST: tax('cgst'),
+    SGST: tax('sgst'),
+    Total: amount,
+    Payable: payable,
+    Balance: due,
+  };
   const paper = printedTotals(invoice_html);
   // Either the taxes are named there, or the total.
   const named = Object.keys(paper).filter((name) => name in printed);
@@ -168,21 +209,44 @@ async function days({ get, books, day }: Shop, side: Side): Promise<Figures> {
   const { payment, sign } = NAMES[side];
   const { bills, notes, payments } = books[side];
   const list = await get(`python/${side}/get_${side}s`, { page_no: 1, view_by: 'date', ...range() });
-  const perDay = amountsOf([
-    ...Array.from(bills.values(), (bill) => ({ day: bill.day, billed: rupees(bill.isChallan ? 0 : totalsOf(books, side, bill).amount), bills: 1 })),
-    ...Array.from(notes.values(), (note) => ({ day: note.day, noted: rupees(note.amount), notes: 1 })),
-  ], ['day'], ['billed', 'bills', 'noted', 'notes']);
+  const perDay = amountsOf(
+    [
+      ...Array.from(bills.values(), (bill) => ({
+        day: bill.day,
+        billed: rupees(bill.isChallan ? 0 : totalsOf(books, side, bill).amount),
+        bills: 1,
+      })),
+      ...Array.from(notes.values(), (note) => ({ day: note.day, noted: rupees(note.amount), notes: 1 })),
+    ],
+    ['day'],
+    ['billed', 'bills', 'noted', 'notes'],
+  );
   const asked = { [`${side}_date`]: chosen, search_text: '' };
-  const [billed, noted, paid] = await Promise.all([1, 2, 3].map((view_by_id) =>
-    allPages(async (page_no) => (await get(`python/${side}/get_${side}_transactions_by_date`, { ...asked, view_by_id, page_no })).transactions),
-  ));
-  const of = <Document extends { day: string; party: number }>(documents: Map<number, Document>, figures: (id: number, document: Document) => number[]) =>
-    Object.fromEntries(Array.from(documents).flatMap(([id, document]) => (document.day === chosen ? [[id, figures(id, document)]] : [])));
-  const dueOf = (kind: 'bills' | 'notes', id: number, party: number) => duesOf(books, side, party)[kind].find((open) => open.id === id)!.due;
+  const [billed, noted, paid] = await Promise.all(
+    [1, 2, 3].map((view_by_id) =>
+      allPages(
+        async (page_no) =>
+          (await get(`python/${side}/get_${side}_transactions_by_date`, { ...asked, view_by_id, page_no })).transactions,
+      ),
+    ),
+  );
+  const of = <Document extends { day: string; party: number }>(
+    documents: Map<number, Document>,
+    figures: (id: number, document: Document) => number[],
+  ) =>
+    Object.fromEntries(
+      Array.from(documents).flatMap(([id, document]) => (document.day === chosen ? [[id, figures(id, document)]] : [])),
+    );
+  const dueOf = (kind: 'bills' | 'notes', id: number, party: number) =>
+    duesOf(books, side, party)[kind].find((open) => open.id === id)!.due;
   return {
     [`the ${side}s of each day`]: [
       perDay,
-      amountsOf(list[`${side}s`], [`${side}_invoice_date`], ['invoice_amount', 'invoice_count', 'return_amount', 'return_count'].map((name) => `${side}_${name}`)),
+      amountsOf(
+        list[`${side}s`],
+        [`${side}_invoice_date`],
+        ['invoice_amount', 'invoice_count', 'return_amount', 'return_count'].map((name) => `${side}_${name}`),
+      ),
     ],
     [`each ${side} of a day`]: [
       of(bills, (id, bill) => {
@@ -196,7 +260,8 @@ async function days({ get, books, day }: Shop, side: Side): Promise<Figures> {
       amountsOf(noted, [`${side}_return_id`], [`${side}_return_amount`, 'balance_due']),
     ],
     [`each ${side} payment of a day`]: [
-      of(payments, (_id, payment) => [sum(Object.values(payment.bills))]), amountsOf(paid, [payment], ['payment_amount']),
+      of(payments, (_id, payment) => [sum(Object.values(payment.bills))]),
+      amountsOf(paid, [payment], ['payment_amount']),
     ],
   };
 }
@@ -208,10 +273,18 @@ async function reports(shop: Shop, side: Side): Promise<Figures> {
     const rows = await shop.report(name, view, from_date, to_date);
     return [`${name} ${view ?? ''}`, [amountsOf(lines, by, columns), amountsOf(rows, by, columns)]] as [string, Figures[string]];
   });
-  const returns = await shop.report(side === 'sale' ? 'Sale Return Register' : 'Purchase Return Register', null, from_date, to_date);
+  const returns = await shop.report(
+    side === 'sale' ? 'Sale Return Register' : 'Purchase Return Register',
+    null,
+    from_date,
+    to_date,
+  );
   return {
     ...Object.fromEntries(await Promise.all(figures)),
-    [`all ${side} notes`]: [sum(Array.from(shop.books[side].notes.values(), ({ amount }) => amount)), sum(returns.map((row) => paise(row.Amount)))],
+    [`all ${side} notes`]: [
+      sum(Array.from(shop.books[side].notes.values(), ({ amount }) => amount)),
+      sum(returns.map((row) => paise(row.Amount))),
+    ],
   };
 }
 
@@ -222,7 +295,10 @@ async function taxReturn(shop: Shop): Promise<Figures> {
   const total = (all: Json[]) => names.map((name) => sum(all.map((row) => paise(row[name]))));
   return {
     'the GST to pay': [total(linesOf(shop, 'sale')), total(rows.filter(({ Details }) => Details.startsWith('3')))],
-    'the GST to claim': [total(linesOf(shop, 'purchase').filter(({ isClaimed }) => isClaimed)), total(rows.filter(({ Details }) => Details.startsWith('4')))],
+    'the GST to claim': [
+      total(linesOf(shop, 'purchase').filter(({ isClaimed }) => isClaimed)),
+      total(rows.filter(({ Details }) => Details.startsWith('4'))),
+    ],
   };
 }
 
@@ -242,17 +318,25 @@ async function stock({ get, books, report, products }: Shop): Promise<Figures> {
   }
   return {
     'each batch': [
-      Object.fromEntries(Array.from(books.batches).flatMap(([id, batch]) => {
-        const quantity = shelf.get(id);
-        return quantity === 0 && books.deleted.has(id) ? [] : [[id, { ...only(batch, names), quantity }]];
-      })),
-      Object.fromEntries(lists.flatMap(({ batches }) => (batches as Json[]).map((batch) => [batch.batch_id, only(batch, [...names, 'quantity'])]))),
+      Object.fromEntries(
+        Array.from(books.batches).flatMap(([id, batch]) => {
+          const quantity = shelf.get(id);
+          return quantity === 0 && books.deleted.has(id) ? [] : [[id, { ...only(batch, names), quantity }]];
+        }),
+      ),
+      Object.fromEntries(
+        lists.flatMap(({ batches }) => (batches as Json[]).map((batch) => [batch.batch_id, only(batch, [...names, 'quantity'])])),
+      ),
     ],
     'the worth of each product': [
       Object.fromEntries(Object.entries(worths).map(([name, worth]) => [name, [paise(worth)]])),
       amountsOf(await report('Stock On Hand'), ['Product'], ['Stock Value']),
     ],
-    'the worth of the stock': [paise(sum(Object.values(worths))), paise(home.current_stock_value), paise(stock_value.purchase_amount)],
+    'the worth of the stock': [
+      paise(sum(Object.values(worths))),
+      paise(home.current_stock_value),
+      paise(stock_value.purchase_amount),
+    ],
   };
 }
 
@@ -261,7 +345,9 @@ async function oneProduct({ get, books, pick }: Shop): Promise<Figures> {
   if (medicine_id === undefined) return {};
   const asked = { medicine_id, district_id: null, ...range(), show_zero_qty_batches: true, is_in_stock: false };
   const tab = (tab_id: number) =>
-    allPages(async (page_no) => (await get('python/stock/get_comprehensive_stock_details', { ...asked, tab_id, page_no })).entities);
+    allPages(
+      async (page_no) => (await get('python/stock/get_comprehensive_stock_details', { ...asked, tab_id, page_no })).entities,
+    );
   const { product } = await get('node/app/medicines/get_medicine_details', { medicine_id });
   const { closing_balance, timelines } = await get('python/stock/get_stock_timeline', asked);
   const comesLate = ({ txn_date, txn_qty_change }: Json, at: number) =>
@@ -270,13 +356,17 @@ async function oneProduct({ get, books, pick }: Shop): Promise<Figures> {
   const isOwn = ({ batch_id }: { batch_id: number }) => books.batches.get(batch_id)!.medicine_id === medicine_id;
   const sizes = (rows: Json[]) => rows.flatMap(({ units }) => (units === 0 ? [] : (units as number))).sort((a, b) => a - b);
   const moved = sizes(movementsOf(books).filter(isOwn));
-  const linesIn = (side: Side) => Array.from(books[side].bills.values()).flatMap(({ lines }) => (lines as { batch_id: number }[]).filter(isOwn));
+  const linesIn = (side: Side) =>
+    Array.from(books[side].bills.values()).flatMap(({ lines }) => (lines as { batch_id: number }[]).filter(isOwn));
   const units = (rows: Json[], name: string) => sum(rows.map((row) => row[name] as number));
   return {
     'the quantity of a product': [sum(moved), product.stock_qty, closing_balance, units(batches, 'quantity')],
     'what moved it': [moved, sizes(timeline)],
     'what came in only after goods of its day were sold': [0, timelines.filter(comesLate).length],
-    'what was bought of it': [units(linesIn('purchase'), 'purchase_transaction_quantity'), units(purchases, 'purchase_transaction_quantity')],
+    'what was bought of it': [
+      units(linesIn('purchase'), 'purchase_transaction_quantity'),
+      units(purchases, 'purchase_transaction_quantity'),
+    ],
     'how often it was sold': [linesIn('sale').length, sales.length],
   };
 }
@@ -284,20 +374,33 @@ async function oneProduct({ get, books, pick }: Shop): Promise<Figures> {
 async function money({ get, books, report, accounts }: Shop): Promise<Figures> {
   const { cash_in_hand, non_cash_accounts } = await get('python/cash_and_bank/get_pay_accs_summary');
   const { dashboard_data: home } = await get('node/app/dashboard/get_summary', { selected_filter: 'Last 30 Days' });
-  const statements = await Promise.all(accounts.map((business_payment_account_id) => get('python/cash_and_bank/get_pay_acc_statement', {
-    page_no: 1, business_payment_account_id, statement_filters: [], sort_filter: {}, search_text: '', ...range(),
-  })));
+  const statements = await Promise.all(
+    accounts.map((business_payment_account_id) =>
+      get('python/cash_and_bank/get_pay_acc_statement', {
+        page_no: 1,
+        business_payment_account_id,
+        statement_filters: [],
+        sort_filter: {},
+        search_text: '',
+        ...range(),
+      }),
+    ),
+  );
   const { from_date, to_date } = range();
-  const [received, made] = await Promise.all(['Payments Received', 'Payments Made'].map(async (name) =>
-    sum((await report(name, 'date_wise', from_date, to_date)).map((row) => paise(row.Amount))),
-  ));
+  const [received, made] = await Promise.all(
+    ['Payments Received', 'Payments Made'].map(async (name) =>
+      sum((await report(name, 'date_wise', from_date, to_date)).map((row) => paise(row.Amount))),
+    ),
+  );
   const balances = accounts.map((account) => moneyIn(books, account));
   const total = (side: Side, figure: 'amount' | 'profit') =>
-    sum(invoicesOf(books, side).map((bill) => totalsOf(books, side, bill)[figure])) - sum(Array.from(books[side].notes.values(), ({ amount }) => amount));
+    sum(invoicesOf(books, side).map((bill) => totalsOf(books, side, bill)[figure])) -
+    sum(Array.from(books[side].notes.values(), ({ amount }) => amount));
   const owed = (side: Side) => sum(listed(books, side).map((id) => Math.max(0, duesOf(books, side, id).net)));
   return {
     'the money in each account': [
-      balances, [cash_in_hand, ...non_cash_accounts].map((account) => paise(account.account_balance)),
+      balances,
+      [cash_in_hand, ...non_cash_accounts].map((account) => paise(account.account_balance)),
       statements.map(({ transactions }) => paise(transactions[0]?.balance)),
     ],
     'all money': [sum(balances), paise(home.current_balance), received - made],

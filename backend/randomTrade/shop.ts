@@ -9,12 +9,22 @@ import { beyondCredit, contradictionsIn, newBooks, overpricedIn } from './shopBo
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
   sale: {
-    party: 'customer', parties: 'node/app/customers', merge: 'merge_customers', note: 'credit_note', lines: 'products_sold',
-    payment: 'payment_in_sales_summary_id', sign: 1,
+    party: 'customer',
+    parties: 'node/app/customers',
+    merge: 'merge_customers',
+    note: 'credit_note',
+    lines: 'products_sold',
+    payment: 'payment_in_sales_summary_id',
+    sign: 1,
   },
   purchase: {
-    party: 'distributor', parties: 'node/app/distributor', merge: 'merge_distributors', note: 'debit_note', lines: 'products_purchased',
-    payment: 'payment_out_purchase_summary_id', sign: -1,
+    party: 'distributor',
+    parties: 'node/app/distributor',
+    merge: 'merge_distributors',
+    note: 'debit_note',
+    lines: 'products_purchased',
+    payment: 'payment_out_purchase_summary_id',
+    sign: -1,
   },
 } as const;
 
@@ -42,8 +52,16 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
   const mobile_number = isRetailer ? '9800000001' : '9800000002';
   const { auth_token } = await server.signIn(mobile_number);
   const added = await server.node('app/business/add_business', {
-    auth_token, mobile_number, business_name: 'Gomti Medicals', is_gst_registered: true, business_type: isRetailer ? 'Retailer' : 'Distributor',
-    business_owners_name: 'Asha', business_user_email: 'asha@example.in', business_pin_code: '226010', source: 'app', business_user_language_id: 1,
+    auth_token,
+    mobile_number,
+    business_name: 'Gomti Medicals',
+    is_gst_registered: true,
+    business_type: isRetailer ? 'Retailer' : 'Distributor',
+    business_owners_name: 'Asha',
+    business_user_email: 'asha@example.in',
+    business_pin_code: '226010',
+    source: 'app',
+    business_user_language_id: 1,
   });
   assert.equal(added.statuscode, 200, added.message);
   const { ask, ...ids } = await server.openBusiness(mobile_number);
@@ -54,7 +72,10 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
   };
   await get('node/app/business/update_business_profile', { business_gst_registered: true, business_gstin: GSTIN });
   await get('node/app/cash_and_bank/add_pay_acc', {
-    payment_account_type_id: 2, bank_account_no: '004512', payment_account_display_name: 'Bank', overwrite_warning: true,
+    payment_account_type_id: 2,
+    bank_account_no: '004512',
+    payment_account_display_name: 'Bank',
+    overwrite_warning: true,
   });
   const { payment_accounts } = await get('node/app/cash_and_bank/get_pay_accs', { search_text: '' });
   const { medicines } = await get('node/app/medicines/search_medicines', { search_text: 'mune' });
@@ -63,19 +84,32 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
   // Whose discounts are locked, as those of every employee are at first.
   const sellersNumber = isRetailer ? '9800000011' : '9800000012';
   await get('node/app/business_user/verify_add_user_otp', {
-    mobile_number: sellersNumber, mobile_number_otp: '123456',
-    new_user_details: { business_user_name: 'Ravi', business_user_mobile_number: sellersNumber, business_user_email: 'ravi@example.in', business_user_role_id: 3 },
+    mobile_number: sellersNumber,
+    mobile_number_otp: '123456',
+    new_user_details: {
+      business_user_name: 'Ravi',
+      business_user_mobile_number: sellersNumber,
+      business_user_email: 'ravi@example.in',
+      business_user_role_id: 3,
+    },
   });
   const seller = await server.openBusiness(sellersNumber);
   await get('node/app/business_user/update_user_permissions', {
-    permission_user_id: seller.business_user_id, permissions: [{ permissions: [{ permission_mapping: 'purchase_view', is_permitted: true }] }],
+    permission_user_id: seller.business_user_id,
+    permissions: [{ permissions: [{ permission_mapping: 'purchase_view', is_permitted: true }] }],
   });
 
   const shop = {
-    ...chanceOf(seed), ...ids, get, seller: seller.ask, sellersId: seller.business_user_id,
+    ...chanceOf(seed),
+    ...ids,
+    get,
+    seller: seller.ask,
+    sellersId: seller.business_user_id,
     report: await reportsOf(ask),
     accounts: (payment_accounts as Json[]).map((account) => account.business_payment_account_id as number),
-    products: new Map((medicines as Json[]).slice(0, 4).map((product) => [product.medicine_id as number, product.medicine_name as string])),
+    products: new Map(
+      (medicines as Json[]).slice(0, 4).map((product) => [product.medicine_id as number, product.medicine_name as string]),
+    ),
     hsnCodes: hsn_codes as Json[],
     books: newBooks(isRetailer),
     /** The deeds so far, and what is told of the last one when something is wrong. */
@@ -85,23 +119,40 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
      * Asks for a deed and enters it into the books. Where these then contradict themselves, or `refusal` says why not, it must
      * have been refused, and they stay as they were.
      */
-    act: async (address: string, body: Json, enter: (data: Json) => void | Promise<void>, refusal: string | false = false, by = ask) => {
+    act: async (
+      address: string,
+      body: Json,
+      enter: (data: Json) => void | Promise<void>,
+      refusal: string | false = false,
+      by = ask,
+    ) => {
       shop.count += 1;
       shop.told += ` ${address} ${JSON.stringify(body)}`;
       const before = structuredClone(shop.books);
       const first = await by(address, body);
-      const { statuscode, message, data } = first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
+      const { statuscode, message, data } =
+        first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
       const refusals = [refusal, ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
       const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));
       const isBilled = refusals.length === 0 && /(add|edit)_(distribution_)?sale$/.test(address);
-      for (const name of isBilled ? beyondCredit(shop.books, before) : []) assert.match(JSON.stringify(first.data), new RegExp(`${name} then owes`));
+      for (const name of isBilled ? beyondCredit(shop.books, before) : [])
+        assert.match(JSON.stringify(first.data), new RegExp(`${name} then owes`));
       for (const batch_no of overpriced) assert.match(JSON.stringify(first.data), new RegExp(`${batch_no}, would sell for`));
     },
   };
-  shop.books.sale.parties.set(0, { name: 'Cash Sale', gstin: '', opening: 0, discount: 0, limit: 0, isInterstate: false, isRemoved: false, formerIds: [] });
+  shop.books.sale.parties.set(0, {
+    name: 'Cash Sale',
+    gstin: '',
+    opening: 0,
+    discount: 0,
+    limit: 0,
+    isInterstate: false,
+    isRemoved: false,
+    formerIds: [],
+  });
   return shop;
 }
 export type Shop = Awaited<ReturnType<typeof openShop>>;

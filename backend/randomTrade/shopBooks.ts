@@ -105,7 +105,9 @@ export function totalsOf(books: Books, side: Side, bill: Bill) {
     taxes: taxesOf(worths).map(({ taxable, gst }) => {
       if (side === 'sale' && !bill.isRegular) return { taxable: taxable + gst, igst: 0, cgst: 0, sgst: 0 };
       const half = Math.floor(gst / 2);
-      return bill.isInterstate ? { taxable, igst: gst, cgst: 0, sgst: 0 } : { taxable: taxable + gst - 2 * half, igst: 0, cgst: half, sgst: half };
+      return bill.isInterstate
+        ? { taxable, igst: gst, cgst: 0, sgst: 0 }
+        : { taxable: taxable + gst - 2 * half, igst: 0, cgst: half, sgst: half };
     }),
   };
 }
@@ -147,7 +149,8 @@ export const listed = (books: Books, side: Side) =>
 /** All that a party has goes to another one. */
 export function handOver(books: Books, side: Side, from: number, to: number) {
   const { parties, bills, notes, payments } = books[side];
-  for (const documents of [bills, notes, payments]) for (const [, document] of of<{ party: number }>(documents, from)) document.party = to;
+  for (const documents of [bills, notes, payments])
+    for (const [, document] of of<{ party: number }>(documents, from)) document.party = to;
   const [former, remaining] = [parties.get(from)!, parties.get(to)!];
   remaining.opening += former.opening;
   Object.assign(former, { opening: 0, isRemoved: true });
@@ -162,14 +165,18 @@ export function movementsOf({ isRetailer, sale, purchase, batches, counts, delet
     ...counts,
     ...Array.from(deleted, ([batch_id, left]) => ({ batch_id, packs: -(left?.packs ?? 0), units: -(left?.units ?? 0) })),
     ...bought.map((line) => ({
-      batch_id: line.batch_id, packs: line.purchase_transaction_quantity + line.purchase_transaction_free_quantity, units: 0,
+      batch_id: line.batch_id,
+      packs: line.purchase_transaction_quantity + line.purchase_transaction_free_quantity,
+      units: 0,
     })),
     ...sold.map((line) => ({
-      batch_id: line.batch_id, units: -line.qty_units,
+      batch_id: line.batch_id,
+      units: -line.qty_units,
       packs: isRetailer ? -line.qty_packs : -line.sale_transaction_quantity - line.sale_transaction_free_quantity,
     })),
   ].map(({ batch_id, packs, units }) => ({
-    batch_id: batch_id as number, units: packs * batches.get(batch_id)!.batch_primary_pack + units,
+    batch_id: batch_id as number,
+    units: packs * batches.get(batch_id)!.batch_primary_pack + units,
   }));
 }
 
@@ -217,7 +224,14 @@ export const RATES = ['batch_sale_rate', 'batch_price_to_retailer'];
 export const TERMS = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', ...RATES, 'batch_net_purchase_rate', 'purchase_with_gst'];
 /** What the line of a purchase shows of its batch. */
 export const SHOWN = [...PRINTED, ...TERMS.slice(0, 5)];
-export const BILLED = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack', 'batch_net_purchase_rate', 'purchase_with_gst'];
+export const BILLED = [
+  'batch_mrp',
+  'batch_gst_rate',
+  'hsn_code_id',
+  'batch_primary_pack',
+  'batch_net_purchase_rate',
+  'purchase_with_gst',
+];
 
 /** What would be sold for more than is printed on it. */
 export const overpricedIn = (books: Books) =>
@@ -230,7 +244,10 @@ const TAX = ['hsn_code_id', 'batch_gst_rate'];
 /** A code is never new without its rate, nor the rate without it. */
 function newsIn(record: Json, before: Json = {}) {
   const isNew = (name: string) => record[name] !== before[name];
-  return only(record, Object.keys(record).filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))));
+  return only(
+    record,
+    Object.keys(record).filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))),
+  );
 }
 
 const hasBatch = (batch_id: number) => (line: Json) => line.batch_id === batch_id;
@@ -239,8 +256,13 @@ const hasBatch = (batch_id: number) => (line: Json) => line.batch_id === batch_i
 function costIn(books: Books, bill: Bill | undefined, batch_id: number) {
   if (!bill?.lines.some(hasBatch(batch_id))) return undefined;
   const worths = worthsOf(books, 'purchase', bill).filter((_, place) => bill.lines[place].batch_id === batch_id);
-  const packs = bill.lines.filter(hasBatch(batch_id)).map((line) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
-  return { batch_net_purchase_rate: paise(sum(worths.map(({ taxable }) => taxable)) / sum(packs)) / 100, purchase_with_gst: bill.withGst };
+  const packs = bill.lines
+    .filter(hasBatch(batch_id))
+    .map((line) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
+  return {
+    batch_net_purchase_rate: paise(sum(worths.map(({ taxable }) => taxable)) / sum(packs)) / 100,
+    purchase_with_gst: bill.withGst,
+  };
 }
 
 /** Reads the diary of a batch from its beginning. Of the purchases that say a price only the latest has a say. */
@@ -249,7 +271,10 @@ function readDiary({ diary, batches, purchase }: Books, batch_id: number) {
   const dayOf = (bill: number) => `${purchase.bills.get(bill)!.day} ${String(bill).padStart(9, '0')}`;
   for (const name of [...PRINTED, ...TERMS]) {
     const saying = own.filter(({ news }) => name in news);
-    const latest = saying.flatMap(({ bill }) => (bill === undefined ? [] : dayOf(bill))).sort().at(-1);
+    const latest = saying
+      .flatMap(({ bill }) => (bill === undefined ? [] : dayOf(bill)))
+      .sort()
+      .at(-1);
     const last = saying.findLast(({ bill }) => PRINTED.includes(name) || bill === undefined || dayOf(bill) === latest);
     if (last) batches.get(batch_id)![name] = last.news[name];
   }
@@ -268,7 +293,11 @@ export function forgetCorrection(books: Books) {
 
 /** Enters a purchase, new or changed, or takes it out. */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
-  const { batches, deleted, purchase: { bills } } = books;
+  const {
+    batches,
+    deleted,
+    purchase: { bills },
+  } = books;
   const former = bills.get(id);
   const shelf = shelfOf(books);
   if (bill) bills.set(id, bill);
@@ -301,7 +330,8 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
     readDiary(books, batch_id);
   }
   const now = shelfOf(books);
-  for (const batch_id of concerned) if (deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
+  for (const batch_id of concerned)
+    if (deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
   // What nothing has brought any more was a mistake.
   const moved = new Set(movementsOf(books).flatMap(({ batch_id, units }) => (units === 0 ? [] : batch_id)));
   for (const batch_id of concerned) if (!moved.has(batch_id)) deleted.set(batch_id, undefined);
@@ -316,7 +346,9 @@ export function moneyIn(books: Books, account: number) {
 
 /** What no books may say. A deed that leads there has to be refused, with one of these messages. */
 export function contradictionsIn(books: Books) {
-  const found: (string | false)[] = [Array.from(shelfOf(books).values()).some((units) => units < 0) && 'Not enough stock|must not be less than 0'];
+  const found: (string | false)[] = [
+    Array.from(shelfOf(books).values()).some((units) => units < 0) && 'Not enough stock|must not be less than 0',
+  ];
   for (const bill of books.purchase.bills.values()) {
     const { adjustment, amount } = totalsOf(books, 'purchase', bill);
     found.push(adjustment > 0 && adjustment >= amount && 'Adjustment cannot be more');
@@ -333,7 +365,10 @@ export function contradictionsIn(books: Books) {
     }
     found.push(Array.from(bills.values()).some((bill) => totalsOf(books, side, bill).payable < 0) && 'comes to less than');
     for (const document of [...bills.values(), ...payments.values()]) {
-      found.push(Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) && 'settled already|still gives only');
+      found.push(
+        Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) &&
+          'settled already|still gives only',
+      );
     }
     for (const { bills: paid, party } of payments.values()) {
       const billed = Object.keys(paid).flatMap((id) => (id === '0' ? [] : bills.get(Number(id))));

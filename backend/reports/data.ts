@@ -79,8 +79,11 @@ function readRows(records: Records, report: Report, view: View, business: Busine
   const source = `FROM ${report.source} WHERE ${conditions.map((condition) => `(${condition})`).join(' AND ')}`;
 
   const cells = (columns: Column[], row: object, from = 0) =>
-    (Object.values(row) as (Cell | null)[]).slice(from, from + columns.length).map((value, index) => shown[columns[index][2] ?? 'text'](value));
-  const read = (columns: Column[], rest: string) => records.rows<object>(`SELECT ${selectOf(columns)} ${source} ${rest}`, ...values);
+    (Object.values(row) as (Cell | null)[])
+      .slice(from, from + columns.length)
+      .map((value, index) => shown[columns[index][2] ?? 'text'](value));
+  const read = (columns: Column[], rest: string) =>
+    records.rows<object>(`SELECT ${selectOf(columns)} ${source} ${rest}`, ...values);
   const named = (columns: Column[], row: object, from?: number) =>
     cells(columns, row, from).map((v, index) => ({ l: columns[index][0], v }));
 

@@ -1,11 +1,25 @@
-import { boolean, calendarDate, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read, type Reader } from '../fields.ts';
+import {
+  boolean,
+  calendarDate,
+  list,
+  nullable,
+  number,
+  optional,
+  readFields,
+  record,
+  text,
+  wholeNumber,
+  type Read,
+  type Reader,
+} from '../fields.ts';
 import { naturalWidth, type Table } from '../pdf.ts';
 import { escaped } from '../texts.ts';
 import { dayText } from './data.ts';
 import type { Report } from './report.ts';
 
 type Cell = string | number;
-const cell: Reader<Cell> = (value) => (value === null || value === undefined ? '' : typeof value === 'number' ? number(value) : text(value));
+const cell: Reader<Cell> = (value) =>
+  value === null || value === undefined ? '' : typeof value === 'number' ? number(value) : text(value);
 const row = list(cell);
 const columns = list((column) => readFields({ header: text, column_name: text, is_selected: optional(boolean) }, record(column)));
 const stats = optional(list((stat) => readFields({ l: text, v: cell }, record(stat))));
@@ -79,5 +93,8 @@ export function pageOf({ title, notes = [], columns: heads, rows }: Table): stri
   );
   return `<!doctype html><html><head><meta charset="utf-8"><title>${escaped(title)}</title><style>${STYLE}</style></head><body>
 <h1>${escaped(title)}</h1>${notes.map((note) => `<p>${escaped(note)}</p>`).join('')}
-<table><thead>${line('th', heads.map((head) => head.title))}</thead><tbody>${body.join('\n')}</tbody></table></body></html>`;
+<table><thead>${line(
+    'th',
+    heads.map((head) => head.title),
+  )}</thead><tbody>${body.join('\n')}</tbody></table></body></html>`;
 }

@@ -7,7 +7,12 @@ import { salesReports } from './sales.ts';
 import { stockReports } from './stock.ts';
 
 export const allReports: Report[] = [
-  ...salesReports, ...purchaseReports, ...moneyReports, ...expenseReports, ...stockReports, ...gstReports,
+  ...salesReports,
+  ...purchaseReports,
+  ...moneyReports,
+  ...expenseReports,
+  ...stockReports,
+  ...gstReports,
 ];
 
 export const viewName = (alias = '') => alias.toLowerCase().replaceAll(' ', '_');

@@ -1,7 +1,10 @@
 import type { Column, Pick, Report, View } from './report.ts';
 import { openBills, paymentsIn, paymentsOut } from './sources.ts';
 
-const stats: Column[] = [['Payments', 'count(*)', 'number'], ['Total Amount', 'sum(amount)', 'money']];
+const stats: Column[] = [
+  ['Payments', 'count(*)', 'number'],
+  ['Total Amount', 'sum(amount)', 'money'],
+];
 const columns: Column[] = [
   ['Payment No', 'payment_no'],
   ['Date', 'day', 'day'],
@@ -47,7 +50,12 @@ const dues = (party: 'customer' | 'distributor'): Partial<Report> & { source: st
       {
         alias: 'Summary',
         filters: [party],
-        columns: [[title, 'party_name'], ['Mobile No', "coalesce(nullif(mobile, ''), '-')"], ['Open Bills', 'count(*)', 'number'], ...owed],
+        columns: [
+          [title, 'party_name'],
+          ['Mobile No', "coalesce(nullif(mobile, ''), '-')"],
+          ['Open Bills', 'count(*)', 'number'],
+          ...owed,
+        ],
         group: 'party_id',
         order: 'abs(sum(due)) DESC',
         stats: total,
@@ -55,10 +63,22 @@ const dues = (party: 'customer' | 'distributor'): Partial<Report> & { source: st
       {
         alias: 'Bill Wise',
         filters: [party],
-        columns: [['Bill No', 'bill_no'], ['Date', 'day', 'day'], ["You'll Receive", 'max(due, 0)', 'money'], ["You'll Pay", 'max(-due, 0)', 'money']],
+        columns: [
+          ['Bill No', 'bill_no'],
+          ['Date', 'day', 'day'],
+          ["You'll Receive", 'max(due, 0)', 'money'],
+          ["You'll Pay", 'max(-due, 0)', 'money'],
+        ],
         order: 'day, bill_id',
         stats: owed,
-        sections: { key: 'party_id', columns: [[title, 'party_name'], ['Mobile No', "coalesce(nullif(mobile, ''), '-')"]], order: 'party_name' },
+        sections: {
+          key: 'party_id',
+          columns: [
+            [title, 'party_name'],
+            ['Mobile No', "coalesce(nullif(mobile, ''), '-')"],
+          ],
+          order: 'party_name',
+        },
       },
     ],
   };
@@ -84,7 +104,10 @@ export const moneyReports: Report[] = [
     endpoint: 'reports/payments_made',
     source: paymentsOut,
     day: 'day',
-    conditions: { distributor: "party_book = 'distributor' AND party_id = ?", payment_account: 'business_payment_account_id = ?' },
+    conditions: {
+      distributor: "party_book = 'distributor' AND party_id = ?",
+      payment_account: 'business_payment_account_id = ?',
+    },
     views: paymentViews('distributor', 'payment_account'),
   },
   {

@@ -35,7 +35,10 @@ export const purchaseReports: Report[] = [
         stats: [...stats, ...besidesGoods],
         sections: {
           key: 'distributor_id',
-          columns: [['Distributor', 'distributor_name'], ['GSTIN', "coalesce(distributor_gstin, '-')"]],
+          columns: [
+            ['Distributor', 'distributor_name'],
+            ['GSTIN', "coalesce(distributor_gstin, '-')"],
+          ],
           order: 'distributor_name',
         },
       },
@@ -87,7 +90,10 @@ export const purchaseReports: Report[] = [
           ['Remarks', 'remarks'],
         ],
         order: 'day DESC, purchase_return_id DESC',
-        stats: [['Debit Notes', 'count(*)', 'number'], ['Total Amount', 'sum(amount)', 'money']],
+        stats: [
+          ['Debit Notes', 'count(*)', 'number'],
+          ['Total Amount', 'sum(amount)', 'money'],
+        ],
       },
     ],
   },

@@ -32,7 +32,9 @@ export const salesReports: Report[] = [
     source: soldLines,
     day: 'day',
     conditions: {
-      customer: 'customer_id = ?', medicine: 'medicine_id = ?', company: 'medicine_company_id = ?',
+      customer: 'customer_id = ?',
+      medicine: 'medicine_id = ?',
+      company: 'medicine_company_id = ?',
     },
     views: [
       {
@@ -166,7 +168,10 @@ export const salesReports: Report[] = [
         stats: soldStats,
         sections: {
           key: 'coalesce(doctor_id, 0)',
-          columns: [['Doctor', "coalesce(doctor_name, 'Without Doctor')"], ['Reg No', "coalesce(doctor_reg_no, '-')"]],
+          columns: [
+            ['Doctor', "coalesce(doctor_name, 'Without Doctor')"],
+            ['Reg No', "coalesce(doctor_reg_no, '-')"],
+          ],
           order: 'doctor_id IS NULL, doctor_name',
         },
       },
@@ -222,7 +227,10 @@ export const salesReports: Report[] = [
           ['Remarks', 'remarks'],
         ],
         order: 'day DESC, sale_return_id DESC',
-        stats: [['Credit Notes', 'count(*)', 'number'], ['Total Amount', 'sum(amount)', 'money']],
+        stats: [
+          ['Credit Notes', 'count(*)', 'number'],
+          ['Total Amount', 'sum(amount)', 'money'],
+        ],
       },
     ],
   },

@@ -19,7 +19,10 @@ const extrasOf = (side: 'sale' | 'purchase', bill: string) => {
   const payable = `payable_amount + coalesce(${side}_return_adjustment_amount, 0) - coalesce(custom_charge, 0)`;
   return `custom_charge * 100.0 / ${lines} AS charge, (${payable} - ${side}_invoice_amount) * 100.0 / ${lines} AS round_off`;
 };
-export const besidesGoods: Column[] = [['Charges', 'sum(charge)', 'money'], ['Round Off', 'sum(round_off)', 'money']];
+export const besidesGoods: Column[] = [
+  ['Charges', 'sum(charge)', 'money'],
+  ['Round Off', 'sum(round_off)', 'money'],
+];
 
 /** Every product of every bill. */
 export const soldLines = `(

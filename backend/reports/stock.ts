@@ -16,7 +16,14 @@ const product: Column[] = [
 const perProduct = { columns: product, group: 'medicine_id', order: 'medicine_name', stats };
 
 const under = (header: string, name: string, key = name): Pick<View, 'sections'> => ({
-  sections: { key, columns: [[header, name], ['Products', 'count(DISTINCT medicine_id)', 'number']], order: name },
+  sections: {
+    key,
+    columns: [
+      [header, name],
+      ['Products', 'count(DISTINCT medicine_id)', 'number'],
+    ],
+    order: name,
+  },
 });
 
 export const stockReports: Report[] = [
@@ -37,18 +44,27 @@ export const stockReports: Report[] = [
     endpoint: 'reports/stock_by_kind',
     source: shelf,
     conditions: {
-      stock_location: 'stock_location = ?', stock_category: 'business_stock_category_id = ?',
-      medicine_form: 'medicine_form_id = ?', company: 'medicine_company_id = ?',
+      stock_location: 'stock_location = ?',
+      stock_category: 'business_stock_category_id = ?',
+      medicine_form: 'medicine_form_id = ?',
+      company: 'medicine_company_id = ?',
     },
     views: [
       { alias: 'All Products', ...perProduct },
       { alias: 'Location Wise', filters: ['stock_location'], ...perProduct, ...under('Location', 'stock_location') },
       {
-        alias: 'Category Wise', filters: ['stock_category'], ...perProduct,
+        alias: 'Category Wise',
+        filters: ['stock_category'],
+        ...perProduct,
         ...under('Category', 'category_name', 'coalesce(business_stock_category_id, 0)'),
       },
       { alias: 'Form Wise', filters: ['medicine_form'], ...perProduct, ...under('Form', 'medicine_form', 'medicine_form_id') },
-      { alias: 'Company Wise', filters: ['company'], ...perProduct, ...under('Company', 'medicine_company_name', 'medicine_company_id') },
+      {
+        alias: 'Company Wise',
+        filters: ['company'],
+        ...perProduct,
+        ...under('Company', 'medicine_company_name', 'medicine_company_id'),
+      },
     ],
   },
   {

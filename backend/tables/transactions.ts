@@ -1,5 +1,6 @@
 /** How a payment was made that went through no account. */
-export const WITHOUT_ACCOUNT = "CASE WHEN cheque_id IS NOT NULL THEN 'Cheque' WHEN is_incoming THEN 'Credit Note' ELSE 'Debit Note' END";
+export const WITHOUT_ACCOUNT =
+  "CASE WHEN cheque_id IS NOT NULL THEN 'Cheque' WHEN is_incoming THEN 'Credit Note' ELSE 'Debit Note' END";
 export const PAYMENT_MODE = `coalesce(account_name, ${WITHOUT_ACCOUNT})`;
 
 /** The bills that a payment has paid. What its notes gave has the other sign. */

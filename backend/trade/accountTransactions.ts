@@ -29,7 +29,11 @@ export function findMovement(records: Records, business_id: number, transaction_
 }
 
 /** Saves a deposit, withdrawal, transfer or adjustment, new or changed. Gives its id. */
-export function saveMovement(records: Records, writer: Writer, { transaction_id, transaction_amount, ...movement }: MovementToSave) {
+export function saveMovement(
+  records: Records,
+  writer: Writer,
+  { transaction_id, transaction_amount, ...movement }: MovementToSave,
+) {
   const { transaction_debit_account_id: debit, transaction_credit_account_id: credit, is_adjustment_entry } = movement;
   const { business_id, business_user_id } = writer;
   const amount = toPaise(transaction_amount);
@@ -54,14 +58,22 @@ export function saveMovement(records: Records, writer: Writer, { transaction_id,
   else records.update('account_transactions', saved, 'transaction_id', transaction_id);
   const entry = (account_id: number | null, amount: number) =>
     account_id === null ? [] : [{ book: 'money' as const, account_id, amount }];
-  enter(records, { kind: 'transfer', id: transaction_id, date: dayOf(new Date(movement.transaction_date)), ...writer }, {
-    entries: [...entry(debit, -amount), ...entry(credit, amount)],
-  });
+  enter(
+    records,
+    { kind: 'transfer', id: transaction_id, date: dayOf(new Date(movement.transaction_date)), ...writer },
+    {
+      entries: [...entry(debit, -amount), ...entry(credit, amount)],
+    },
+  );
   return transaction_id;
 }
 
 /** What would be odd about the accounts without an entry. */
-export function doubtsAboutDeletion(records: Records, business_id: number, { transaction_credit_account_id: id, amount }: Movement) {
+export function doubtsAboutDeletion(
+  records: Records,
+  business_id: number,
+  { transaction_credit_account_id: id, amount }: Movement,
+) {
   if (id === null) return [];
   const left = balanceOf(records, business_id, 'money', id) - amount;
   const { name } = records.row<{ name: string }>(

@@ -38,10 +38,17 @@ export function addLogos(records: Records, business_id: number) {
     records.insert('files', { file_key, business_id, media_type: 'image/svg+xml', content: Buffer.from(picture) });
   const banks = records.rows<{ bank_name: string }>('SELECT DISTINCT bank_name FROM bank_branches');
   for (const name of [...banks.map(({ bank_name }) => bank_name), ...Object.values(UPI_APPS), OTHER_UPI_APP]) {
-    const initials = name.split(' ').map((word) => word[0]).join('').slice(0, 2);
+    const initials = name
+      .split(' ')
+      .map((word) => word[0])
+      .join('')
+      .slice(0, 2);
     add(
       pictureKey(name),
-      tile('#DEC4E2', `<text x="28" y="35" text-anchor="middle" font-family="sans-serif" font-weight="bold" font-size="20" fill="#60096A">${initials}</text>`),
+      tile(
+        '#DEC4E2',
+        `<text x="28" y="35" text-anchor="middle" font-family="sans-serif" font-weight="bold" font-size="20" fill="#60096A">${initials}</text>`,
+      ),
     );
   }
   for (const [name, outline] of Object.entries(entryPictures)) {
@@ -112,8 +119,12 @@ export function saveAccount(records: Records, writer: Writer, { id, ...account }
   const saved = { ...account, business_id: writer.business_id };
   if (id === undefined) id = records.insert('payment_accounts', saved);
   else records.update('payment_accounts', saved, 'business_payment_account_id', id);
-  enter(records, { kind: 'opening_account', id, date: account.opening_balance_date, ...writer }, {
-    entries: [{ book: 'money', account_id: id, amount: toPaise(openingBalance) }],
-  });
+  enter(
+    records,
+    { kind: 'opening_account', id, date: account.opening_balance_date, ...writer },
+    {
+      entries: [{ book: 'money', account_id: id, amount: toPaise(openingBalance) }],
+    },
+  );
   return id;
 }

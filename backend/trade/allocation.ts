@@ -40,20 +40,22 @@ export function spread<Offered extends OfferedBatch>(batches: Offered[], wanted:
     }
   }
   let billedLeft = wanted.billed;
-  const shares = parts.filter(({ share }) => share > 0).map(({ batch, taken, share }) => {
-    if (isRetailer) {
-      const units = taken + share;
-      return { ...batch, qty_packs: Math.floor(units / batch.batch_primary_pack), qty_units: units % batch.batch_primary_pack };
-    }
-    const billed = Math.min(billedLeft, share);
-    billedLeft -= billed;
-    const billedBefore = existing.reduce((sum, line) => (line.batch_id === batch.batch_id ? sum + line.billed : sum), 0);
-    return {
-      ...batch,
-      sale_transaction_quantity: billedBefore + billed,
-      sale_transaction_free_quantity: taken - billedBefore + share - billed,
-    };
-  });
+  const shares = parts
+    .filter(({ share }) => share > 0)
+    .map(({ batch, taken, share }) => {
+      if (isRetailer) {
+        const units = taken + share;
+        return { ...batch, qty_packs: Math.floor(units / batch.batch_primary_pack), qty_units: units % batch.batch_primary_pack };
+      }
+      const billed = Math.min(billedLeft, share);
+      billedLeft -= billed;
+      const billedBefore = existing.reduce((sum, line) => (line.batch_id === batch.batch_id ? sum + line.billed : sum), 0);
+      return {
+        ...batch,
+        sale_transaction_quantity: billedBefore + billed,
+        sale_transaction_free_quantity: taken - billedBefore + share - billed,
+      };
+    });
   return { shares, left };
 }
 
@@ -74,7 +76,10 @@ export function allocate(
   );
   if (!asked) throw new Refusal('batch_id must be a batch of this business');
   const isRetailer = isRetailShop(records, business_id);
-  const { shares, left } = spread(offeredBatches(records, business_id, asked, order, sale_id), wanted, existing, { ...asked, isRetailer });
+  const { shares, left } = spread(offeredBatches(records, business_id, asked, order, sale_id), wanted, existing, {
+    ...asked,
+    isRetailer,
+  });
   if (left > 0) {
     const pack = isRetailer ? asked.batch_primary_pack : 1;
     const there = quantityOf(wanted, pack, isRetailer) - left;
@@ -95,7 +100,8 @@ export function scannedPack(
 ) {
   const [product] = withStockFigures(records, productsOf(records, business_id, medicineIds));
   if (!product) throw new Refusal('No Product Found');
-  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, { stock_id: product.stock_id }, 'FIFO', sale_id, buyer);
+  const batches =
+    product.stock_id === null ? [] : offeredBatches(records, business_id, { stock_id: product.stock_id }, 'FIFO', sale_id, buyer);
   const inStock = batches.filter(({ is_stock_in_out }) => is_stock_in_out);
   const sellable = inStock.filter(({ is_expired }) => !is_expired);
   const isRetailer = isRetailShop(records, business_id);

@@ -9,7 +9,11 @@ export const billOf = (records: Records, business_id: number, { sale_id, draft_b
   sale_id ?? savedBill(records, 'sale', business_id, draft_begun_at)?.bill_id;
 
 /** What a bill has taken is there for it to bill again, also if the shelf is empty. */
-export function withOwnGoods<Product extends { stock_id: number | null }>(records: Records, products: Product[], sale_id?: number) {
+export function withOwnGoods<Product extends { stock_id: number | null }>(
+  records: Records,
+  products: Product[],
+  sale_id?: number,
+) {
   const own = records.rows<{ stock_id: number }>(
     `SELECT stock_id FROM stock_movements JOIN batches USING (batch_id)
      WHERE document_kind = 'sale' AND document_id = ? GROUP BY stock_id HAVING sum(units) < 0`,

@@ -4,8 +4,17 @@ import { rupees } from './wholes.ts';
 
 /** What a batch is like, but for its number and product: columns of `batches`, and of the entries in `batch_terms`. */
 const TERMS = [
-  'batch_primary_pack', 'batch_expiry_date', 'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_net_purchase_rate', 'purchase_with_gst',
-  'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'distributor_id',
+  'batch_primary_pack',
+  'batch_expiry_date',
+  'batch_mrp',
+  'batch_gst_rate',
+  'hsn_code_id',
+  'batch_net_purchase_rate',
+  'purchase_with_gst',
+  'batch_sale_rate',
+  'batch_price_to_retailer',
+  'batch_suggested_retail_price',
+  'distributor_id',
 ] as const;
 export type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
 /** On the packs themselves, whoever has bought some of them when. */
@@ -13,7 +22,8 @@ const PRINTED: (keyof Terms)[] = ['batch_primary_pack', 'batch_expiry_date'];
 /** A GST rate is that of its code: entered apart, each could outlive the other. */
 const TAX: (keyof Terms)[] = ['hsn_code_id', 'batch_gst_rate'];
 
-const only = (terms: Terms, names: readonly (keyof Terms)[]): Terms => Object.fromEntries(names.map((name) => [name, terms[name]]));
+const only = (terms: Terms, names: readonly (keyof Terms)[]): Terms =>
+  Object.fromEntries(names.map((name) => [name, terms[name]]));
 
 /** What a record says of its batch. */
 export const termsIn = (record: Terms) => only(record, TERMS);
@@ -21,7 +31,10 @@ export const termsIn = (record: Terms) => only(record, TERMS);
 /** What is said otherwise than it was read, or than it was before. What is left out says nothing. */
 export function newsIn(terms: Terms, before: Terms = {}) {
   const isNew = (name: keyof Terms) => (terms[name] ?? before[name]) !== before[name];
-  return only(terms, TERMS.filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))));
+  return only(
+    terms,
+    TERMS.filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))),
+  );
 }
 
 /** The purchase that says something. What is said in the stock has none; an addition has an entry of its own, `null` before its first. */
@@ -57,7 +70,13 @@ function followTerms(records: Records, batch_id: number, resized: Changes) {
 }
 
 /** Enters what is said newly of a batch, and gives the entry. What corrected pack sizes change on the shelf goes into `resized`. */
-export function enterTerms(records: Records, batch_id: number, news: Terms, resized: Changes, { entry_id, purchase_id }: Source = {}) {
+export function enterTerms(
+  records: Records,
+  batch_id: number,
+  news: Terms,
+  resized: Changes,
+  { entry_id, purchase_id }: Source = {},
+) {
   const isNeeded = entry_id !== undefined || Object.keys(news).length > 0;
   const id = isNeeded ? records.insert('batch_terms', { entry_id, purchase_id, batch_id, ...termsIn(news) }) : undefined;
   followTerms(records, batch_id, resized);
@@ -66,7 +85,12 @@ export function enterTerms(records: Records, batch_id: number, news: Terms, resi
 
 /** Takes back what was said by it. */
 export function strikeTerms(records: Records, batch_id: number, resized: Changes, { entry_id, purchase_id }: Source) {
-  records.run('DELETE FROM batch_terms WHERE batch_id = ? AND (entry_id = ? OR purchase_id = ?)', batch_id, entry_id, purchase_id);
+  records.run(
+    'DELETE FROM batch_terms WHERE batch_id = ? AND (entry_id = ? OR purchase_id = ?)',
+    batch_id,
+    entry_id,
+    purchase_id,
+  );
   followTerms(records, batch_id, resized);
 }
 
@@ -80,7 +104,13 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
     terms.hsn_code_id,
     batch.stock_id,
   );
-  return records.insert('batches', { ...batch, ...only(terms, TERMS.filter((name) => terms[name] !== undefined)) });
+  return records.insert('batches', {
+    ...batch,
+    ...only(
+      terms,
+      TERMS.filter((name) => terms[name] !== undefined),
+    ),
+  });
 }
 
 /** For what a pharmacy sells a pack: never above its MRP, which can be lower than the one it was priced for. */
@@ -97,5 +127,7 @@ export const overpriced = (records: Records, batches: { batch_id: number }[]) =>
        WHERE batch_id IN (SELECT value FROM json_each(?)) AND batch_mrp > 0 AND selling_rate - batch_mrp > 0.0095`,
       JSON.stringify(batches.map(({ batch_id }) => batch_id)),
     )
-    .map(({ medicine_name, batch_no, selling_rate, batch_mrp }) =>
-      `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`);
+    .map(
+      ({ medicine_name, batch_no, selling_rate, batch_mrp }) =>
+        `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`,
+    );

@@ -1,6 +1,18 @@
 import { withAsRead, type Context, type Form } from '../asRead.ts';
 import { correctStock, enter, isExpired, quantityOf, refuseShortages, today, type Changes } from '../books.ts';
-import { boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read } from '../fields.ts';
+import {
+  boolean,
+  calendarDate,
+  emptyOr,
+  filledText,
+  nullable,
+  number,
+  optional,
+  packSize,
+  text,
+  wholeNumber,
+  type Read,
+} from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { goodsText } from '../texts.ts';
@@ -55,7 +67,10 @@ export const batchForm = formOf('shelf_batches');
 export const additionForm = formOf('batch_details');
 
 type Goods = { number_of_packs?: unknown; loose_units?: unknown };
-const amountsOf = ({ number_of_packs, loose_units }: Goods): [number, number] => [Number(number_of_packs ?? 0), Number(loose_units ?? 0)];
+const amountsOf = ({ number_of_packs, loose_units }: Goods): [number, number] => [
+  Number(number_of_packs ?? 0),
+  Number(loose_units ?? 0),
+];
 const shelfText = (units: number, size: number) => goodsText(Math.floor(units / size), units % size, ' and ');
 
 /** What came or went since a batch was read: its packs can have been counted before that or after. */
@@ -72,7 +87,9 @@ function doubtsAboutCount(read: Goods, { quantity, batch_primary_pack: size }: B
 const doubtsAboutNumber = (records: Records, { stock_id, batch_no }: { stock_id: number; batch_no: string }) =>
   records
     .rows<Batch>('SELECT * FROM shelf_batches WHERE stock_id = ? AND batch_no = ? AND quantity > 0', stock_id, batch_no)
-    .map(({ quantity, batch_primary_pack }) => `${batch_no} is in stock already, with ${shelfText(quantity, batch_primary_pack)}`);
+    .map(
+      ({ quantity, batch_primary_pack }) => `${batch_no} is in stock already, with ${shelfText(quantity, batch_primary_pack)}`,
+    );
 
 /** What an addition by this id has become: refused if its batch was deleted since. */
 export function additionOf(records: Records, business_id: number, addition_id: number) {
@@ -97,13 +114,17 @@ export function saveBatch(context: Context, entered: Read<typeof batchRecord>, i
   const entry_id = isAddition ? (entered.addition_id ?? null) : undefined;
   const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
-  const known = entered.batch_id === null ? undefined : findBatch(isAddition ? 'batch_details' : 'shelf_batches', context, entered.batch_id);
+  const known =
+    entered.batch_id === null ? undefined : findBatch(isAddition ? 'batch_details' : 'shelf_batches', context, entered.batch_id);
   const isRetailer = login.business_type_id === 1;
   const batch = { ...entered };
   // By a pharmacy's sale rate he could give any discount: a batch sells for its MRP, unless it has sold for less before.
   if (isRetailer && permissionMap(records, login).is_sale_discount_locked) {
     const before = Number(known?.batch_sale_rate ?? Infinity);
-    batch.batch_sale_rate = saleRateOf({ batch_sale_rate: before < Number(known?.batch_mrp) ? before : null, batch_mrp: batch.batch_mrp });
+    batch.batch_sale_rate = saleRateOf({
+      batch_sale_rate: before < Number(known?.batch_mrp) ? before : null,
+      batch_mrp: batch.batch_mrp,
+    });
   }
   if (batch[isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer'] === null) {
     throw new Refusal(`Please enter the ${isRetailer ? 'sale rate' : 'price to retailer'}`);
@@ -124,7 +145,10 @@ export function saveBatch(context: Context, entered: Read<typeof batchRecord>, i
   // One that was sold before it was booked in stands below 0 until somebody counts it.
   if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0');
   // A rate that is typed here is without GST, which counts as cost from then on.
-  const terms = { ...batch, purchase_with_gst: known?.batch_net_purchase_rate === batch.batch_net_purchase_rate ? undefined : true };
+  const terms = {
+    ...batch,
+    purchase_with_gst: known?.batch_net_purchase_rate === batch.batch_net_purchase_rate ? undefined : true,
+  };
   const named = { stock_id, batch_no: batch.batch_no.toUpperCase() };
   // The batch that it made gets what was typed since: some of it can be sold.
   const own_id = former?.has_made_batch && former.stock_id === stock_id ? former.batch_id : null;
@@ -141,7 +165,8 @@ export function saveBatch(context: Context, entered: Read<typeof batchRecord>, i
     ...overpriced(records, [{ batch_id }, ...(former ? [former] : [])]),
   ];
   // His word on a count is that he has read what there is now.
-  const as_read = recount.length > 0 ? { ...read, number_of_packs: known?.number_of_packs, loose_units: known?.loose_units } : undefined;
+  const as_read =
+    recount.length > 0 ? { ...read, number_of_packs: known?.number_of_packs, loose_units: known?.loose_units } : undefined;
   refuseDoubts(doubts, { overwrite_warning: batch.overwrite_warning && !as_read }, 'Please check the batch', as_read);
 
   if (addition_id) {

@@ -34,7 +34,10 @@ export function taxesOf(worths: Worth[]): Taxes[] {
   const weights = worths.map(({ gst }) => gst);
   const total = toPaise(rounded(sumOf(weights)));
   const gst = sharedOut(total, weights);
-  const taxable = sharedOut(toPaise(amountOf(worths)) - total, worths.map((worth) => worth.taxable));
+  const taxable = sharedOut(
+    toPaise(amountOf(worths)) - total,
+    worths.map((worth) => worth.taxable),
+  );
   return gst.map((tax, index) => ({ taxable: taxable[index], gst: tax }));
 }
 

@@ -30,7 +30,9 @@ export function stateOf(records: Records, business_id: number, kind: WholeKind, 
     kind,
     id,
   );
-  const rows = lines ? records.rows<Row>(`SELECT ${columns(lines.facts)} FROM ${lines.table} WHERE ${key} = ? ORDER BY rowid`, id) : [];
+  const rows = lines
+    ? records.rows<Row>(`SELECT ${columns(lines.facts)} FROM ${lines.table} WHERE ${key} = ? ORDER BY rowid`, id)
+    : [];
   return {
     id,
     head: plain(head),

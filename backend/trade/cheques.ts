@@ -25,12 +25,16 @@ function enterCheque(records: Records, writer: Writer, cheque_id: number) {
   if (!is_deleted && account_id === null) return takeBack(records, 'clearing', cheque_id);
   const amount = is_incoming ? payment_amount : -payment_amount;
   const date = dayOf(transaction_date ? new Date(transaction_date) : new Date());
-  enter(records, { kind: 'clearing', id: cheque_id, date, ...writer }, {
-    entries: [
-      { book: 'cheques', account_id: cheque_id, amount: -amount },
-      ...(account_id === null ? [] : [{ book: 'money' as const, account_id, amount }]),
-    ],
-  });
+  enter(
+    records,
+    { kind: 'clearing', id: cheque_id, date, ...writer },
+    {
+      entries: [
+        { book: 'cheques', account_id: cheque_id, amount: -amount },
+        ...(account_id === null ? [] : [{ book: 'money' as const, account_id, amount }]),
+      ],
+    },
+  );
 }
 
 /** The cheque of a payment that is being saved. One that is cleared already stays so. */
@@ -59,8 +63,10 @@ export function checkCheque(records: Records, payment_id: number, amount: number
   );
   if (!kept) return;
   if (kept.cheque_no !== cheque?.cheque_no) return forgetCheque(records, payment_id);
-  const isSame = kept.cheque_micr === cheque.cheque_micr && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10)
-    && kept.payment_amount === amount;
+  const isSame =
+    kept.cheque_micr === cheque.cheque_micr &&
+    kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10) &&
+    kept.payment_amount === amount;
   if (!isSame) refuseCleared(records, payment_id);
 }
 

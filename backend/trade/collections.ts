@@ -96,7 +96,10 @@ export function endCollection(records: Records, writer: Writer, id: number) {
 export function toPosModal(records: Records, business_id: number, collection: Collection) {
   const { credit_transaction_id: id, created_at, ended_at, transaction_status: status } = collection;
   const { details, party_id } = JSON.parse(collection.payment) as PaymentToSave;
-  const { business_name } = records.row<{ business_name: string }>('SELECT business_name FROM businesses WHERE business_id = ?', business_id)!;
+  const { business_name } = records.row<{ business_name: string }>(
+    'SELECT business_name FROM businesses WHERE business_id = ?',
+    business_id,
+  )!;
   const customer = records.row<{ customer_name: string }>('SELECT customer_name FROM customers WHERE customer_id = ?', party_id);
   const endedOn = ended_at && shopTime(ended_at);
   return {
@@ -116,7 +119,10 @@ export function toPosModal(records: Records, business_id: number, collection: Co
 
 /** A request that waits for its link, "payments/pos/1": the oldest open bill of the first customer who has one. */
 export function addSampleRequest(records: Records, writer: Writer) {
-  const customers = records.rows<{ customer_id: number }>('SELECT customer_id FROM customers WHERE business_id = ?', writer.business_id);
+  const customers = records.rows<{ customer_id: number }>(
+    'SELECT customer_id FROM customers WHERE business_id = ?',
+    writer.business_id,
+  );
   for (const { customer_id } of customers) {
     const [bill] = openBills(records, writer.business_id, { book: 'customer', id: customer_id });
     if (!bill || bill.bill_kind !== 'sale') continue;

@@ -20,13 +20,15 @@ const COLUMNS = {
   invoice_date: ['invoicedate', 'billdate'],
 };
 /** The heading row of the sample distributor whose files are known from the beginning. */
-export const SAMPLE_HEADING =
-  'Item Name,Pack,Batch No,Expiry,MRP,Rate,Qty,Free,Disc %,GST %,HSN Code,Invoice No,Invoice Date';
+export const SAMPLE_HEADING = 'Item Name,Pack,Batch No,Expiry,MRP,Rate,Qty,Free,Disc %,GST %,HSN Code,Invoice No,Invoice Date';
 type Column = keyof typeof COLUMNS;
 const TEXTS: Column[] = ['csv_medicine_name', 'batch_no', 'batch_expiry_date', 'hsn_code', 'invoice_no', 'invoice_date'];
 
 const columnNamed = (heading: string): Column | undefined => {
-  const plain = heading.toLowerCase().replace(/%/g, 'percent').replace(/[^a-z]/g, '');
+  const plain = heading
+    .toLowerCase()
+    .replace(/%/g, 'percent')
+    .replace(/[^a-z]/g, '');
   return (Object.keys(COLUMNS) as Column[]).find((column) => COLUMNS[column].includes(plain));
 };
 
@@ -74,7 +76,9 @@ export function unitsOf(pack: string) {
 }
 
 const decode = (base64: string) => {
-  const text = Buffer.from(base64, 'base64').toString('utf8').replace(/^\uFEFF/, '');
+  const text = Buffer.from(base64, 'base64')
+    .toString('utf8')
+    .replace(/^\uFEFF/, '');
   if (text.includes('\0')) throw new Refusal('This file cannot be read. Please upload a CSV file');
   return text;
 };

@@ -1,6 +1,18 @@
 import type { Form } from '../asRead.ts';
 import { today, toPaise } from '../books.ts';
-import { boolean, calendarDate, emptyOr, nullable, number, optional, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
+import {
+  boolean,
+  calendarDate,
+  emptyOr,
+  nullable,
+  number,
+  optional,
+  personName,
+  phoneNumber,
+  text,
+  wholeNumber,
+  type Read,
+} from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { goneParty, refuseWhileOpen } from './dues.ts';
@@ -117,8 +129,11 @@ export const customerForm: Form<typeof customerFields> = {
     ['customer_gstin', 'customer_pan', 'is_composition_dealer'],
     ['customer_fssai', 'fssai_expiry_date'],
     [
-      'total_discount', 'discount_on_value', 'cash_discount_below_order_threshold_value',
-      'cash_discount_above_order_threshold_value', 'order_threshold_value_for_discount',
+      'total_discount',
+      'discount_on_value',
+      'cash_discount_below_order_threshold_value',
+      'cash_discount_above_order_threshold_value',
+      'order_threshold_value_for_discount',
     ],
     ['business_acc_no', 'confirm_business_acc_no', 'bank_branch_ifsc_code', 'bank_name', 'bank_branch_name'],
   ],
@@ -127,8 +142,12 @@ export const customerForm: Form<typeof customerFields> = {
 /** Creates a customer, or replaces the record of the one with the given id. */
 export function saveCustomer(records: Records, writer: Writer, customer: CustomerRequest): number {
   const {
-    customer_id: given_id, customer_age_in_years: _, customer_age_in_months: __, customer_opening_balance,
-    customer_opening_balance_date, ...record
+    customer_id: given_id,
+    customer_age_in_years: _,
+    customer_age_in_months: __,
+    customer_opening_balance,
+    customer_opening_balance_date,
+    ...record
   } = customer;
   const { business_id } = writer;
   if (record.dist_sales_route_id !== null) {
@@ -206,7 +225,11 @@ export function convertToPatient(records: Records, writer: Writer, customer_id: 
   findCustomer(records, writer.business_id, customer_id);
   const converted = findCustomer(records, writer.business_id, converted_id);
   const discount = converted.customer_discount ?? 0;
-  records.run('UPDATE patients SET patient_discount = coalesce(patient_discount, ?) WHERE customer_id = ?', discount, converted_id);
+  records.run(
+    'UPDATE patients SET patient_discount = coalesce(patient_discount, ?) WHERE customer_id = ?',
+    discount,
+    converted_id,
+  );
   const patient_id = records.insert('patients', {
     customer_id,
     patient_name: converted.customer_name,

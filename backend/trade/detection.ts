@@ -33,9 +33,12 @@ export function sampleBill(records: Records, business_id: number, isRetailer: bo
     business_id,
   );
   // The first bill of a new business is what fills its shelves.
-  const goods = own.length >= PRODUCTS_ON_PAGE ? own : records.rows<Medicine>(
-    'SELECT medicines.*, hsn_code, hsn_gst_rate FROM medicines JOIN hsn_codes USING (hsn_code_id) ORDER BY medicine_id LIMIT 200',
-  );
+  const goods =
+    own.length >= PRODUCTS_ON_PAGE
+      ? own
+      : records.rows<Medicine>(
+          'SELECT medicines.*, hsn_code, hsn_gst_rate FROM medicines JOIN hsn_codes USING (hsn_code_id) ORDER BY medicine_id LIMIT 200',
+        );
   const distributors = records.rows<object>(
     'SELECT * FROM distributor_records WHERE business_id = ? AND NOT is_deleted ORDER BY distributor_id',
     business_id,

@@ -2,7 +2,16 @@ import type { Form } from '../asRead.ts';
 import { toPaise } from '../books.ts';
 import { firstNames, shopPlaces } from '../data/names.ts';
 import {
-  boolean, calendarDate, emptyOr, filledText, nullable, number, phoneNumber, text, wholeNumber, type Read,
+  boolean,
+  calendarDate,
+  emptyOr,
+  filledText,
+  nullable,
+  number,
+  phoneNumber,
+  text,
+  wholeNumber,
+  type Read,
 } from '../fields.ts';
 import { stateOfFirm } from '../gstin.ts';
 import type { Records } from '../records.ts';
@@ -64,9 +73,7 @@ export const distributorForm: Form<typeof distributorFields> = {
 
 /** Creates a distributor or replaces his record. One whom the business has already is found by his GSTIN. */
 export function saveDistributor(records: Records, writer: Writer, request: Read<typeof distributorFields>) {
-  const {
-    distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, ...record
-  } = request;
+  const { distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, ...record } = request;
   const { business_id } = writer;
   const namesake = records.row<{ distributor_id: number; distributor_name: string }>(
     `SELECT distributor_id, distributor_name FROM distributor_records
@@ -109,11 +116,7 @@ export function mergeDistributors(records: Records, writer: Writer, distributor_
   for (const table of ['purchases', 'purchase_returns', 'batches', 'batch_terms']) {
     records.run(`UPDATE ${table} SET distributor_id = ? WHERE distributor_id = ?`, distributor_id, merged_id);
   }
-  records.run(
-    'UPDATE stocks SET preferred_distributor_id = ? WHERE preferred_distributor_id = ?',
-    distributor_id,
-    merged_id,
-  );
+  records.run('UPDATE stocks SET preferred_distributor_id = ? WHERE preferred_distributor_id = ?', distributor_id, merged_id);
   records.run(
     `UPDATE purchase_drafts SET purchase_detail = json_patch(purchase_detail, json_object('distributor_detail', json(?)))
      WHERE business_id = ? AND purchase_detail ->> '$.distributor_detail.distributor_id' = ?`,

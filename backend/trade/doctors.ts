@@ -45,7 +45,15 @@ export const doctorForm: Form<typeof doctorFields> = {
 
 /** Adds a doctor, or corrects one whom the business has added. */
 export function saveDoctor(records: Records, business_id: number, doctor: Read<typeof doctorFields>): Doctor {
-  const { doctor_id: given_id, is_commission_on_profit, commission, district_id, doctor_name, specialization_id, ...details } = doctor;
+  const {
+    doctor_id: given_id,
+    is_commission_on_profit,
+    commission,
+    district_id,
+    doctor_name,
+    specialization_id,
+    ...details
+  } = doctor;
   if (!records.row('SELECT 1 FROM districts WHERE district_id = ?', district_id)) {
     throw new Refusal('district_id must be a known district');
   }

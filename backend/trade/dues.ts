@@ -40,10 +40,9 @@ const signs = { customer: 1, distributor: -1 };
 /** Phones still know a party who was merged into another one by his old id: who remains is meant. */
 export const whoRemains = (records: Records, { book, id }: Party): Party => ({
   book,
-  id: records.row<{ id: number }>(
-    `SELECT merged_into AS id FROM ${book}s WHERE ${book}_id = ? AND merged_into IS NOT NULL`,
-    id,
-  )?.id ?? id,
+  id:
+    records.row<{ id: number }>(`SELECT merged_into AS id FROM ${book}s WHERE ${book}_id = ? AND merged_into IS NOT NULL`, id)
+      ?.id ?? id,
 });
 
 /** The bill screens tell it before the payment is entered: they know it by `is_deleted`. */
@@ -134,7 +133,8 @@ export function partyDetail(records: Records, business_id: number, { book, id }:
     };
   }
   const distributor = records.row<
-    Record<'distributor_name', string> & Record<'district_name' | 'distributor_mobile_number' | 'distributor_email_address', string | null>
+    Record<'distributor_name', string> &
+      Record<'district_name' | 'distributor_mobile_number' | 'distributor_email_address', string | null>
   >(
     `SELECT distributor_name, district_name, distributor_mobile_number, distributor_email_address FROM distributors LEFT JOIN districts USING (district_id)
      WHERE distributor_id = ? AND business_id = ?`,

@@ -49,14 +49,18 @@ function faultsOf(records: Records, sale_id: number, buyer_gstin: string) {
 export function registerInvoice(records: Records, sale: SavedSale): string | undefined {
   const buyer = buyerOf(records, sale.customer_id, sale);
   const faults = faultsOf(records, sale.sale_id, buyer.buyer_gstin ?? '');
-  const hex = () => randomInt(2 ** 32).toString(16).padStart(8, '0');
-  const answer: EInvoice = faults.length > 0
-    ? { e_invoice_errors: faults.map((error) => ({ error })) }
-    : {
-        irn: Array.from({ length: 8 }, hex).join(''),
-        ack_no: `1${String(randomInt(10 ** 12)).padStart(14, '0')}`,
-        ack_date: new Date().toLocaleString('sv-SE', { timeZone: 'Asia/Kolkata' }),
-      };
+  const hex = () =>
+    randomInt(2 ** 32)
+      .toString(16)
+      .padStart(8, '0');
+  const answer: EInvoice =
+    faults.length > 0
+      ? { e_invoice_errors: faults.map((error) => ({ error })) }
+      : {
+          irn: Array.from({ length: 8 }, hex).join(''),
+          ack_no: `1${String(randomInt(10 ** 12)).padStart(14, '0')}`,
+          ack_date: new Date().toLocaleString('sv-SE', { timeZone: 'Asia/Kolkata' }),
+        };
   const e_invoice_status_code = faults.length > 0 ? EInvoiceStatus.pending : EInvoiceStatus.success;
   records.update('sales', { ...buyer, e_invoice_status_code, e_invoice: JSON.stringify(answer) }, 'sale_id', sale.sale_id);
   return faults[0];

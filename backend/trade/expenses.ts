@@ -1,8 +1,20 @@
 import type { Form } from '../asRead.ts';
 import { enter, takeBack, toPaise, toRupees } from '../books.ts';
 import {
-  boolean, calendarDate, countFromOne, emptyOr, filledText, list, nullable, number, phoneNumber, record, text, wholeNumber,
-  readFields, type Read,
+  boolean,
+  calendarDate,
+  countFromOne,
+  emptyOr,
+  filledText,
+  list,
+  nullable,
+  number,
+  phoneNumber,
+  record,
+  text,
+  wholeNumber,
+  readFields,
+  type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -109,7 +121,8 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     expense_date,
     expense_with_gst,
     // Of another party, or as it was billed.
-    expense_igst_applicable: (existing?.party_id === party_id ? existing : findExpenseParty(records, business_id, party_id)).expense_igst_applicable,
+    expense_igst_applicable: (existing?.party_id === party_id ? existing : findExpenseParty(records, business_id, party_id))
+      .expense_igst_applicable,
     gst_status: (existing ?? standingOfShop(records, business_id)).gst_status,
     invoice_no: expense_with_gst ? request.invoice_no!.trim() : null,
     expense_category_id: request.expense_category_id,
@@ -122,18 +135,25 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   }
   const worths = worthsOf(request.products, expense_with_gst);
   const taxes = taxesOf(worths);
-  const paid = sharedOut(amount, worths.map(({ taxable, gst }) => taxable + gst));
+  const paid = sharedOut(
+    amount,
+    worths.map(({ taxable, gst }) => taxable + gst),
+  );
   request.products.forEach((item, index) =>
     records.insert('expense_items', { expense_id, ...item, paid: paid[index], ...taxes[index] }),
   );
 
   const bill = { kind: 'expense', id: expense_id } as const;
-  enter(records, { ...bill, date: expense_date, ...writer }, {
-    entries: [
-      { book: 'expenses', amount },
-      { book: 'expense_party', account_id: party_id, amount: -amount, bill },
-    ],
-  });
+  enter(
+    records,
+    { ...bill, date: expense_date, ...writer },
+    {
+      entries: [
+        { book: 'expenses', amount },
+        { book: 'expense_party', account_id: party_id, amount: -amount, bill },
+      ],
+    },
+  );
   savePayment(records, writer, {
     payment_id: existing?.payment_id,
     is_incoming: false,
@@ -183,7 +203,10 @@ export const expensePartyForm: Form<typeof expensePartyFields> = {
   fields: expensePartyFields,
   id: 'party_id',
   find: ({ records, login }, id) => findExpenseParty(records, login.business_id, id),
-  together: [['party_gstin', 'is_verified', 'is_composition_dealer'], ['pincode', 'pincode_id']],
+  together: [
+    ['party_gstin', 'is_verified', 'is_composition_dealer'],
+    ['pincode', 'pincode_id'],
+  ],
 };
 
 /** Creates a party or replaces its record. One that the business has already is found by its GSTIN. */

@@ -21,10 +21,16 @@ export function registerEarlierBills(records: Records, business_id: number) {
     records.update('sales', taxStandingOf(records, business_id, sale, { ...sale, ...standing }), 'sale_id', sale.sale_id);
   }
   for (const [table, changes] of [
-    ['purchases', `purchase_igst_applicable =
-      (SELECT purchase_igst_applicable FROM distributor_records d WHERE d.distributor_id = purchases.distributor_id)`],
-    ['expenses', `expense_igst_applicable =
-      (SELECT expense_igst_applicable FROM expense_party_records p WHERE p.party_id = expenses.party_id)`],
+    [
+      'purchases',
+      `purchase_igst_applicable =
+      (SELECT purchase_igst_applicable FROM distributor_records d WHERE d.distributor_id = purchases.distributor_id)`,
+    ],
+    [
+      'expenses',
+      `expense_igst_applicable =
+      (SELECT expense_igst_applicable FROM expense_party_records p WHERE p.party_id = expenses.party_id)`,
+    ],
     ['sale_returns'],
     ['purchase_returns'],
   ]) {

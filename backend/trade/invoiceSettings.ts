@@ -121,7 +121,8 @@ function readerOf(name: string, records: Records, business_id: number): Reader<V
 }
 
 function readReceiptMember(name: string): Reader<Value> {
-  if (name === 'invoice_thermal_paper_width_mm') return (value) => oneOf(...Object.keys(receiptWidths).map(Number))(wholeNumber(value));
+  if (name === 'invoice_thermal_paper_width_mm')
+    return (value) => oneOf(...Object.keys(receiptWidths).map(Number))(wholeNumber(value));
   return name.endsWith('_copies') || name.endsWith('_at_print_end') ? count : boolean;
 }
 
@@ -130,9 +131,14 @@ const shapeOf = (names: string[], readerFor: (name: string) => Reader<Value>) =>
 
 export function changeInvoiceSetting(records: Records, business_id: number, body: Record<string, unknown>) {
   const names = [...Object.keys(DEFAULTS), 'invoice_show_payment_qr', 'invoice_contact_number'];
-  const changes = readGiven(shapeOf(names, (name) => readerOf(name, records, business_id)), body);
+  const changes = readGiven(
+    shapeOf(names, (name) => readerOf(name, records, business_id)),
+    body,
+  );
   const { invoice_show_payment_qr, invoice_contact_number, ...own } = changes;
-  const ofProfile = Object.entries({ invoice_show_payment_qr, invoice_contact_number }).filter(([, value]) => value !== undefined);
+  const ofProfile = Object.entries({ invoice_show_payment_qr, invoice_contact_number }).filter(
+    ([, value]) => value !== undefined,
+  );
   if (ofProfile.length > 0) records.update('businesses', Object.fromEntries(ofProfile), 'business_id', business_id);
   const invoice_setting = JSON.stringify({ ...storedSettings(records, business_id).invoice, ...own });
   records.update('invoice_settings', { invoice_setting }, 'business_id', business_id);

@@ -82,12 +82,7 @@ export function setSeries(
   }
   store(records, business_id, series, number);
   if (standard !== undefined) {
-    records.run(
-      'UPDATE number_series SET prefix = ? WHERE business_id = ? AND series = ?',
-      prefix,
-      business_id,
-      series,
-    );
+    records.run('UPDATE number_series SET prefix = ? WHERE business_id = ? AND series = ?', prefix, business_id, series);
   }
   if (nextNumber(records, business_id, series).number !== number) {
     const wayOut = standard === undefined ? '' : '. With another prefix you can begin with 1 again';

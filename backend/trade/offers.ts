@@ -27,7 +27,10 @@ export const withinRange = (discount: number, { min_sale_discount, max_sale_disc
 
 /** What the shop gives a patient, else his customer, on everything; in percent. */
 function discountOf(records: Records, business_id: number, buyer: Buyer) {
-  const { customer_id, patient_id } = billedNow(records, { customer_id: buyer.customer_id ?? 0, patient_id: buyer.patient_id ?? 0 });
+  const { customer_id, patient_id } = billedNow(records, {
+    customer_id: buyer.customer_id ?? 0,
+    patient_id: buyer.patient_id ?? 0,
+  });
   const found = records.row<{ discount: number }>(
     `SELECT coalesce((SELECT patient_discount FROM patients p WHERE p.customer_id = c.customer_id AND patient_id = ?),
        customer_discount, 0) AS discount FROM customers c WHERE customer_id = ? AND business_id = ?`,

@@ -28,7 +28,9 @@ export function changeOpening(records: Records, writer: Writer, party: Party, am
   const paid = before - dueOf(records, kindOf(party), party.id);
   const isLess = paid > 0 ? amount < paid : amount > paid;
   if (amount !== before && paid !== 0 && isLess) {
-    throw new Refusal(`${rupeeText(Math.abs(paid))} of the opening balance is paid already. Enter no less, or delete the payment`);
+    throw new Refusal(
+      `${rupeeText(Math.abs(paid))} of the opening balance is paid already. Enter no less, or delete the payment`,
+    );
   }
   enterOpening(records, writer, party, amount, date);
 }

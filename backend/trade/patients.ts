@@ -27,11 +27,7 @@ type Patient = Record<string, Value> & {
 
 /** Deleted ones too: old sales and prescriptions still name them. */
 export const patientOf = (records: Records, customer_id: number, patient_id: number | null) =>
-  records.row<Patient>(
-    'SELECT * FROM patient_records WHERE customer_id = ? AND patient_id = ?',
-    customer_id,
-    patient_id ?? 0,
-  );
+  records.row<Patient>('SELECT * FROM patient_records WHERE customer_id = ? AND patient_id = ?', customer_id, patient_id ?? 0);
 
 /** Nobody in particular is the customer himself. */
 export function refuseStranger(records: Records, customer_id: number, patient_id: number | null) {

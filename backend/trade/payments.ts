@@ -1,7 +1,5 @@
 import { dayOf, dueOf, enter, takeBack, toPaise, type BillKind, type Entry } from '../books.ts';
-import {
-  emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read,
-} from '../fields.ts';
+import { emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -14,8 +12,11 @@ export type Writer = { business_id: number; business_user_id: number; business_u
 
 /** Under which a payment is asked for: by what it was for. */
 export const paymentIdNames = [
-  'payment_in_sales_summary_id', 'payment_out_purchase_summary_id', 'payment_out_sale_return_summary_id',
-  'payment_in_purchase_return_summary_id', 'payment_in_cust_ord_summary_id',
+  'payment_in_sales_summary_id',
+  'payment_out_purchase_summary_id',
+  'payment_out_sale_return_summary_id',
+  'payment_in_purchase_return_summary_id',
+  'payment_in_cust_ord_summary_id',
 ] as const;
 
 /** A day, or a moment as a date's text or in milliseconds: bills hand over all three. */
@@ -154,10 +155,7 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
     amount: direction * part,
     bill: { kind, id },
   });
-  const entries = [
-    ...settled.map((bill) => entryOf(bill, -sign)),
-    ...(notes ?? []).map((note) => entryOf(note, sign)),
-  ];
+  const entries = [...settled.map((bill) => entryOf(bill, -sign)), ...(notes ?? []).map((note) => entryOf(note, sign))];
   if (place.book !== 'notes') entries.push({ book: place.book, account_id: place.id ?? cheque_id, amount: sign * amount });
   enter(records, { kind: 'payment', id: payment_id, date: dayOf(new Date(date)), ...writer }, { entries });
   return payment_id;
@@ -217,7 +215,13 @@ export function saveBillPayments(
   });
   const due = dueOf(records, bill.kind, bill.id);
   const excess = party.book === 'customer' ? -due : due;
-  if (excess > 0) refuseExcess(records, bill, excess, amounts.reduce((sum, amount) => sum + amount, 0));
+  if (excess > 0)
+    refuseExcess(
+      records,
+      bill,
+      excess,
+      amounts.reduce((sum, amount) => sum + amount, 0),
+    );
 }
 
 /** More was paid on a bill than it comes to by now, `paidNow` of it with the bill itself. Names what helps. */
@@ -265,7 +269,8 @@ const laterPayments = (records: Records, { kind, id }: Bill) =>
 /** Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along. */
 export function refuseWhilePaid(records: Records, bill: Bill) {
   const later = laterPayments(records, bill);
-  if (later.length > 0) throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.map(nameOf).join(', ')}`);
+  if (later.length > 0)
+    throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.map(nameOf).join(', ')}`);
 }
 
 /**

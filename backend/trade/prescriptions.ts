@@ -52,8 +52,7 @@ export function savePrescription(
     findCustomer(records, business_id, customer_id);
     refuseStranger(records, customer_id, patient_id);
   }
-  const record_id =
-    given_id || records.insert('prescriptions', { business_id, customer_id, patient_id: patient_id ?? 0 });
+  const record_id = given_id || records.insert('prescriptions', { business_id, customer_id, patient_id: patient_id ?? 0 });
   const stored = new Map(pagesOf(records, record_id).map((page) => [page.record_image_id, page]));
   const addresses = pages.map(({ record_image_id, record_image_base64 }) => {
     const address = record_image_id

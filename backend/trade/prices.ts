@@ -21,7 +21,8 @@ type Price = { sale_transaction_rate: number; sale_transaction_item_discount: nu
 const less = (price: number, percent: number) => price * (1 - percent / 100);
 
 /** What counts of a price: a retailer's rate, and of a distributor's price, which anybody may set, what its discount leaves in percent. */
-const costOf = (price: Price, isRetailer: boolean) => (isRetailer ? price.sale_transaction_rate : 100 - price.sale_transaction_item_discount);
+const costOf = (price: Price, isRetailer: boolean) =>
+  isRetailer ? price.sale_transaction_rate : 100 - price.sale_transaction_item_discount;
 
 /** The same of an offered batch where nobody types another price, as the phone bills it. */
 export function offeredCost(offer: Offer, isRetailer: boolean) {
@@ -51,7 +52,11 @@ export function refuseGifts(records: Records, login: Login, request: SaleRequest
     if (!offer) return [];
     const full = isRetailer ? (line.sent.batch_mrp ?? offer.batch_mrp) : 100;
     const allowed = saved.filter(isOfBatch).map((old) => costOf(old, isRetailer));
-    const least = Math.min(offeredCost(offer, isRetailer), ...allowed, ...(isLocked ? [] : [less(full, offer.max_sale_discount || 100)]));
+    const least = Math.min(
+      offeredCost(offer, isRetailer),
+      ...allowed,
+      ...(isLocked ? [] : [less(full, offer.max_sale_discount || 100)]),
+    );
     // A rate is rounded to a paisa, and a discount to two decimals.
     const trace = 0.006 + less(full, 99.995);
     if (costOf(line, isRetailer) > least - trace) return [];

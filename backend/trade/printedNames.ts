@@ -4,7 +4,13 @@ import { productsOf } from './products.ts';
 
 /** How distributors shorten the forms on their bills. */
 const SHORT = {
-  TABLET: 'TAB', CAPSULE: 'CAP', INJECTION: 'INJ', SYRUP: 'SYP', SUSPENSION: 'SUSP', OINTMENT: 'OINT', DROPS: 'DRP',
+  TABLET: 'TAB',
+  CAPSULE: 'CAP',
+  INJECTION: 'INJ',
+  SYRUP: 'SYP',
+  SUSPENSION: 'SUSP',
+  OINTMENT: 'OINT',
+  DROPS: 'DRP',
 };
 const CANDIDATES = 3;
 const LIKE = 0.5;
@@ -39,7 +45,11 @@ export function mappingsOf(records: Records, business_id: number, printedNames: 
       .filter(({ score }) => score > LIKE)
       .sort((a, b) => b.score - a.score)
       .slice(0, CANDIDATES);
-    const mappings = productsOf(records, business_id, found.map(({ medicine_id }) => medicine_id)).map((product) => {
+    const mappings = productsOf(
+      records,
+      business_id,
+      found.map(({ medicine_id }) => medicine_id),
+    ).map((product) => {
       const { medicine_id, medicine_name, ...rest } = product as typeof product & Record<string, unknown>;
       return {
         value: medicine_id,

@@ -1,6 +1,16 @@
 import { restoreBatch, toPaise, toRupees, type Changes } from '../books.ts';
 import {
-  amount, calendarDate, emptyOr, nullable, number, optional, readFields, record, text, wholeNumber, type Read,
+  amount,
+  calendarDate,
+  emptyOr,
+  nullable,
+  number,
+  optional,
+  readFields,
+  record,
+  text,
+  wholeNumber,
+  type Read,
 } from '../fields.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -51,7 +61,8 @@ export function readLine(value: unknown): Line {
   }
   const read = readFields(lineFields, line);
   // Where it is left out the product's own counts; 0 is one that could not be read.
-  if (read.batch_primary_pack !== null && read.batch_primary_pack < 1) throw new Refusal(`Please fill the Units Per Pack of ${nameOf(line)}`);
+  if (read.batch_primary_pack !== null && read.batch_primary_pack < 1)
+    throw new Refusal(`Please fill the Units Per Pack of ${nameOf(line)}`);
   if (Math.max(read.purchase_transaction_item_discount, read.purchase_transaction_scheme) > 100) {
     throw new Refusal(`The discount on ${nameOf(line)} cannot be more than 100 %`);
   }
@@ -119,13 +130,19 @@ function termsOf(records: Records, line: Line, known?: Batch) {
   );
   const hsn_code_id = hsn?.hsn_code_id ?? known?.hsn_code_id;
   if (hsn_code_id === undefined) throw new Refusal(`Please fill the HSN Code of ${nameOf(line)}`);
-  const { batch_primary_pack } = known ?? records.row<Terms>(
-    'SELECT medicine_primary_pack AS batch_primary_pack FROM medicines WHERE medicine_id = ?',
-    line.medicine_id,
-  )!;
+  const { batch_primary_pack } =
+    known ??
+    records.row<Terms>(
+      'SELECT medicine_primary_pack AS batch_primary_pack FROM medicines WHERE medicine_id = ?',
+      line.medicine_id,
+    )!;
   const { batch_gst_rate, batch_expiry_date } = line;
   return {
-    ...pricesIn(line), batch_gst_rate, hsn_code_id, batch_expiry_date, batch_primary_pack: line.batch_primary_pack ?? batch_primary_pack,
+    ...pricesIn(line),
+    batch_gst_rate,
+    hsn_code_id,
+    batch_expiry_date,
+    batch_primary_pack: line.batch_primary_pack ?? batch_primary_pack,
   };
 }
 

@@ -1,6 +1,17 @@
 import { enter, isExpired, takeBack, today, toPaise, type Changes } from '../books.ts';
 import {
-  amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
+  amount,
+  boolean,
+  calendarDate,
+  emptyOr,
+  list,
+  nullable,
+  number,
+  readFields,
+  record,
+  text,
+  wholeNumber,
+  type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
@@ -93,7 +104,8 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   if (discount > 100) throw new Refusal('Bill Discount cannot be more than the bill');
   const worths = purchaseWorths(lines, discount, withGst);
   const worth = amountOf(worths);
-  if (worth !== purchase.purchase_invoice_amount) throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
+  if (worth !== purchase.purchase_invoice_amount)
+    throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
   const adjustment = purchase.purchase_return_adjustment_amount;
   if (adjustment > 0 && adjustment >= purchase.purchase_invoice_amount) {
     throw new Refusal('Adjustment cannot be more than Invoice Amount');
@@ -131,7 +143,9 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   if (isChallan) doubts.push(...challanDoubts(records, { kind: 'purchase', id: purchase_id }));
   records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
   const taxes = taxesOf(worths);
-  goods.forEach(({ batch_id, billed }, index) => records.insert('purchase_lines', { purchase_id, batch_id, ...billed, ...taxes[index] }));
+  goods.forEach(({ batch_id, billed }, index) =>
+    records.insert('purchase_lines', { purchase_id, batch_id, ...billed, ...taxes[index] }),
+  );
   const adjusted = settleNotes(records, writer, 'purchase', {
     party_id: distributor_id,
     id: purchase_id,
@@ -158,7 +172,13 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   );
   doubts.push(...overpriced(records, [...goods, ...former]));
   refuseDoubts(doubts, purchase, 'Please check the purchase');
-  saveBillPayments(records, writer, bill, { book: 'distributor', id: distributor_id }, isChallan ? null : (purchase.payments ?? []));
+  saveBillPayments(
+    records,
+    writer,
+    bill,
+    { book: 'distributor', id: distributor_id },
+    isChallan ? null : (purchase.payments ?? []),
+  );
   return { purchase_id };
 }
 

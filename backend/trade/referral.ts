@@ -12,7 +12,10 @@ export const referralKeyOf = (business_id: number) =>
 export function addReferral(records: Records, referred_business_id: number, code: string | null) {
   const key = code?.trim().toUpperCase();
   if (!key) return;
-  const others = records.rows<{ business_id: number }>('SELECT business_id FROM businesses WHERE business_id <> ?', referred_business_id);
+  const others = records.rows<{ business_id: number }>(
+    'SELECT business_id FROM businesses WHERE business_id <> ?',
+    referred_business_id,
+  );
   const referrer = others.find(({ business_id }) => referralKeyOf(business_id) === key);
   if (referrer) records.insert('referrals', { referred_business_id, business_id: referrer.business_id });
 }

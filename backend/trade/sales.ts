@@ -1,6 +1,18 @@
 import { balanceOf, dueOf, enter, isExpired, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
-  amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
+  amount,
+  boolean,
+  calendarDate,
+  emptyOr,
+  list,
+  nullable,
+  number,
+  readFields,
+  readGiven,
+  record,
+  text,
+  wholeNumber,
+  type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
@@ -68,9 +80,7 @@ export const saleFields = {
   custom_charge_id: nullable(wholeNumber),
   custom_charge_name: nullable(text),
   products_sold: list(readLine),
-  return_adjustments: list((row) =>
-    readFields({ sale_return_id: wholeNumber, amount_settled: amount }, record(row)),
-  ),
+  return_adjustments: list((row) => readFields({ sale_return_id: wholeNumber, amount_settled: amount }, record(row))),
   payments: list((payment) => readFields(paymentFields, record(payment))),
   overwrite_warning: nullable(boolean),
 };
@@ -169,17 +179,18 @@ function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean
 
 type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 'record_id'>;
 type Buyer = Record<'buyer_gstin' | 'place_of_supply', string | null>;
-export type SavedSale = People & Buyer & {
-  sale_id: number;
-  series: string;
-  sale_invoice_no: string;
-  sale_with_gst: boolean;
-  seller_gstin: string | null;
-  gst_status: string;
-  e_invoice_status_code: number | null;
-  sale_is_challan: boolean;
-  custom_charge: number | null;
-};
+export type SavedSale = People &
+  Buyer & {
+    sale_id: number;
+    series: string;
+    sale_invoice_no: string;
+    sale_with_gst: boolean;
+    seller_gstin: string | null;
+    gst_status: string;
+    e_invoice_status_code: number | null;
+    sale_is_challan: boolean;
+    custom_charge: number | null;
+  };
 
 export function findSale(records: Records, business_id: number, sale_id: number | null) {
   const sale = records.row<SavedSale>('SELECT * FROM sales WHERE sale_id = ? AND business_id = ?', sale_id, business_id);
@@ -205,12 +216,17 @@ export function taxStandingOf(records: Records, business_id: number, sale: Bille
   const { gst_status, seller_gstin } = existing ?? standingOfShop(records, business_id);
   const buyer = buyerOf(records, sale.customer_id, existing);
   const needsEInvoice =
-    buyer.buyer_gstin && gst_status === 'regular' && sale.sale_with_gst && !sale.sale_is_challan && !isRetailShop(records, business_id);
+    buyer.buyer_gstin &&
+    gst_status === 'regular' &&
+    sale.sale_with_gst &&
+    !sale.sale_is_challan &&
+    !isRetailShop(records, business_id);
   return {
     gst_status,
     seller_gstin,
     ...buyer,
-    e_invoice_status_code: existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
+    e_invoice_status_code:
+      existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
   };
 }
 
@@ -247,7 +263,10 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   if (isRetailer && !withGst && existing?.sale_with_gst !== false) throw new Refusal('sale_with_gst must be true');
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const packs = billed.map((line) => packsOf(line, isRetailer));
-  refuseCorrected(sale.products_sold.map(({ sent }) => sent), billed);
+  refuseCorrected(
+    sale.products_sold.map(({ sent }) => sent),
+    billed,
+  );
 
   const content = [billed.map(({ line }) => line), isRetailer, withGst] as const;
   const worths = saleWorths(...content);
@@ -280,8 +299,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     ...billing,
     ...standing,
     series,
-    sale_invoice_no:
-      existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
+    sale_invoice_no: existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
     sale_invoice_date,
     sale_due_date: isChallan ? null : sale.sale_due_date,
     sale_invoice_amount: sale.sale_invoice_amount,
@@ -339,9 +357,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     {
       entries,
       movements: billed.map(({ line, batch: { batch_id } }, index) =>
-        isRetailer
-          ? { batch_id, packs: -line.qty_packs, loose_units: -line.qty_units }
-          : { batch_id, packs: -packs[index] },
+        isRetailer ? { batch_id, packs: -line.qty_packs, loose_units: -line.qty_units } : { batch_id, packs: -packs[index] },
       ),
       mayFallShort: showsSoldOut(records, business_id),
     },
@@ -356,7 +372,9 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const owed = balanceOf(records, business_id, 'customer', sale.customer_id);
   const limit = Number(customer?.credit_limit ?? 0);
   const isBeyond = limit > 0 && !isCollected && owed > Math.max(owedBefore, toPaise(limit));
-  const credit = isBeyond ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`] : [];
+  const credit = isBeyond
+    ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`]
+    : [];
   refuseDoubts([...expired, ...unpaid, ...credit], sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }

@@ -36,7 +36,10 @@ export function statementOf(records: Records, account: Account, from_date: strin
       `SELECT document_kind, document_id, min(entry_date) AS entry_date, sum(amount) AS amount FROM ledger
        WHERE business_id = ? AND book = ? AND account_id = ? AND ${condition}
        GROUP BY document_kind, document_id HAVING sum(amount) <> 0 ORDER BY entry_date, min(entry_id)`,
-      business_id, book, account_id, ...days,
+      business_id,
+      book,
+      account_id,
+      ...days,
     );
   const [from, to] = [from_date.slice(0, 10), to_date.slice(0, 10)];
   let balance = entries('entry_date < ?', from).reduce((sum, { amount }) => sum + amount, 0);

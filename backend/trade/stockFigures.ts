@@ -3,8 +3,15 @@ import { withOwnGoods } from './askingBill.ts';
 import { productsOf } from './products.ts';
 
 const NOTHING = {
-  stock_qty: 0, number_of_packs: 0, loose_units: 0, stock_qty_packs: 0, stock_qty_units: 0,
-  non_expired_batch_count: 0, expired_batches_count: 0, expired_qty: 0, expired_qty_packs: 0,
+  stock_qty: 0,
+  number_of_packs: 0,
+  loose_units: 0,
+  stock_qty_packs: 0,
+  stock_qty_units: 0,
+  non_expired_batch_count: 0,
+  expired_batches_count: 0,
+  expired_qty: 0,
+  expired_qty_packs: 0,
 };
 
 const SHELF = `(SELECT *, quantity + coalesce(own, 0) AS there FROM shelf_batches LEFT JOIN (

@@ -54,9 +54,7 @@ export function substitutesOf(records: Records, business_id: number, composition
     .sort(
       (a, b) =>
         Number(b.is_stock_in_out) - Number(a.is_stock_in_out) ||
-        (isRetailer
-          ? a.sale_rate_per_unit - b.sale_rate_per_unit
-          : (perUnit(a) ?? Infinity) - (perUnit(b) ?? Infinity)) ||
+        (isRetailer ? a.sale_rate_per_unit - b.sale_rate_per_unit : (perUnit(a) ?? Infinity) - (perUnit(b) ?? Infinity)) ||
         a.medicine_id - b.medicine_id,
     );
   return { product, substitutes };

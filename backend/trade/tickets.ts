@@ -124,7 +124,13 @@ export function setStatus(records: Records, ticket: TicketRow, ticket_status_id:
 }
 
 /** What a user of the business writes. */
-export function addComment(records: Records, ticket: TicketRow, business_user_id: number, ticket_comment: string, now = new Date().toISOString()) {
+export function addComment(
+  records: Records,
+  ticket: TicketRow,
+  business_user_id: number,
+  ticket_comment: string,
+  now = new Date().toISOString(),
+) {
   touch(records, ticket.ticket_id, now);
   return records.insert('ticket_comments', { ticket_id: ticket.ticket_id, ticket_comment, business_user_id, created_on: now });
 }
@@ -132,7 +138,13 @@ export function addComment(records: Records, ticket: TicketRow, business_user_id
 type Answer = { is_internal_comment?: boolean; is_active?: boolean };
 
 /** What the support team writes, by the member who has the ticket. */
-export function writeAnswer(records: Records, ticket: TicketRow, ticket_comment: string, now = new Date().toISOString(), answer: Answer = {}) {
+export function writeAnswer(
+  records: Records,
+  ticket: TicketRow,
+  ticket_comment: string,
+  now = new Date().toISOString(),
+  answer: Answer = {},
+) {
   touch(records, ticket.ticket_id, now);
   return records.insert('ticket_comments', {
     ticket_id: ticket.ticket_id,

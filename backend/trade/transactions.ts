@@ -61,16 +61,21 @@ export function transactionPage(
   );
   const counts = lists.map(
     (counted) =>
-      records.row<{ count: number }>(`SELECT count(*) AS count FROM ${counted.view} WHERE ${of.condition(counted)}`, ...of.values)!.count,
+      records.row<{ count: number }>(
+        `SELECT count(*) AS count FROM ${counted.view} WHERE ${of.condition(counted)}`,
+        ...of.values,
+      )!.count,
   );
   const remarksOf = (row: TransactionRow, due: number) =>
-    asked.index === 0 ? remarksOn(sign * due, row[dueDate] as string | null) : { payment_remarks: due === 0 ? '' : 'Refund is due' };
+    asked.index === 0
+      ? remarksOn(sign * due, row[dueDate] as string | null)
+      : { payment_remarks: due === 0 ? '' : 'Refund is due' };
   const toReply = (row: TransactionRow) => {
     const { balance_due: due } = row;
     for (const name of Object.keys(row)) if (isFlag(name)) row[name] = row[name] !== 0;
     const remarks = due === undefined ? {} : { balance_due: toRupees(due), ...remarksOf(row, due) };
     // The forms of notes open from their rows.
-    const note = row.is_external_entry ? list.id === 'sale_return_id' ? 'sale_return' : 'purchase_return' : undefined;
+    const note = row.is_external_entry ? (list.id === 'sale_return_id' ? 'sale_return' : 'purchase_return') : undefined;
     const as_read = note && stateOf(records, Number(row.business_id), note, Number(row[list.id]));
     return withoutEmpty({ ...row, ...remarks, as_read });
   };

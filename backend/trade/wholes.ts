@@ -143,12 +143,20 @@ export const wholes = {
   sale_return: {
     ids: ['sale_return_id'],
     table: 'sale_returns',
-    facts: [['sale_return_amount', '#', rupees], ['sale_return_date', 'dated #', dayAndMonth], ['credit_note_no', 'numbered #']],
+    facts: [
+      ['sale_return_amount', '#', rupees],
+      ['sale_return_date', 'dated #', dayAndMonth],
+      ['credit_note_no', 'numbered #'],
+    ],
   },
   purchase_return: {
     ids: ['purchase_return_id'],
     table: 'purchase_returns',
-    facts: [['purchase_return_amount', '#', rupees], ['purchase_return_date', 'dated #', dayAndMonth], ['debit_note_no', 'numbered #']],
+    facts: [
+      ['purchase_return_amount', '#', rupees],
+      ['purchase_return_date', 'dated #', dayAndMonth],
+      ['debit_note_no', 'numbered #'],
+    ],
   },
   movement: {
     ids: ['transfer_transaction_id', 'credit_transaction_id', 'debit_transaction_id'],
@@ -194,4 +202,3 @@ export const wholes = {
   },
 } satisfies Record<string, Whole>;
 export type WholeKind = keyof typeof wholes;
-

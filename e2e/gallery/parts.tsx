@@ -10,9 +10,7 @@ export const LARGE_AMOUNT = '₹12,45,86,350.75';
 export const Group = ({ title, isWide, children }: { title: string; isWide?: boolean; children: ReactNode }) => (
   <View style={{ marginBottom: 32 }}>
     <AtomText text={title} role="heading" marginBottom={12} theme="headline_3" />
-    <View style={isWide ? { gap: 12 } : { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 12 }}>
-      {children}
-    </View>
+    <View style={isWide ? { gap: 12 } : { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 12 }}>{children}</View>
   </View>
 );
 

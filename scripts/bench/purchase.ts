@@ -19,7 +19,10 @@ async function startPurchase(page: Page, way: string) {
 async function pickProduct(page: Page, batch: string) {
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(PRODUCT);
-  await page.getByRole('button', { name: new RegExp(PRODUCT) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(PRODUCT) })
+    .first()
+    .click();
   await button(page, 'Batch No').click();
   await page.getByPlaceholder('Search Stock Batches').fill(batch);
   await button(page, `Create Batch '${batch}'`).click();
@@ -55,7 +58,10 @@ export async function timePurchase(page: Page, url: string, lines: number, slowD
   await signIn(page, url);
   await startPurchase(page, 'Add Bill Manually');
   await page.getByPlaceholder('Search by Name or Gstin').fill(DISTRIBUTOR);
-  await page.getByRole('button', { name: new RegExp(DISTRIBUTOR) }).last().click();
+  await page
+    .getByRole('button', { name: new RegExp(DISTRIBUTOR) })
+    .last()
+    .click();
   await pickProduct(page, 'ZQ0');
   await field(page, 'Billed Qty in Packs').fill('10');
   await field(page, /^Purchase Rate/).fill('100');
@@ -103,9 +109,15 @@ export async function timePurchase(page: Page, url: string, lines: number, slowD
   await button(page, 'Upload via Gallery').click();
   const file = { name: 'bill.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('one') };
   await measure('read a bill', async () => (await chooser).setFiles(file));
-  await page.getByRole('button', { name: /^Product Mapping/ }).first().click();
+  await page
+    .getByRole('button', { name: /^Product Mapping/ })
+    .first()
+    .click();
   await type('search a product for a row', page.getByPlaceholder('Ex. Dolo Tab 650mg'), 'Brava');
-  await page.getByRole('button', { name: new RegExp(PRODUCT) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(PRODUCT) })
+    .first()
+    .click();
   await press('remove a row', button(page, /^Remove /).first());
   await press('finish the mapping', button(page, 'Finish Mapping'));
   await type('type a quantity in the check', field(page, 'Billed Qty in Packs'), '5');

@@ -11,7 +11,10 @@ const PRODUCT = 'Bravanox 40iu/ml Injection';
 async function pickProduct(page: Page) {
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(PRODUCT);
-  await page.getByRole('button', { name: new RegExp(`${PRODUCT}.*In Stock`) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(`${PRODUCT}.*In Stock`) })
+    .first()
+    .click();
   await page.getByLabel('Sale Qty in Packs').waitFor();
 }
 

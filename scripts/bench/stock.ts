@@ -73,7 +73,10 @@ async function timeList({ page, fling, measure, press, type }: Hand) {
 
 async function timeProduct({ page, press }: Hand) {
   await page.getByPlaceholder('Search Product').fill(PRODUCT);
-  await page.getByRole('button', { name: new RegExp(PRODUCT) }).first().click();
+  await page
+    .getByRole('button', { name: new RegExp(PRODUCT) })
+    .first()
+    .click();
   await inFront(page, 'View Detail').click();
   await press('open the details', inFront(page, 'Edit Detail'));
   await press('open the substitutes', page.getByText('Click to See Substitutes'));

@@ -14,27 +14,28 @@ export type EntryIds = {
   debit_transaction_id?: Identifier;
 };
 
-export type StatementRow = EntryIds & NamedPayment & {
-  txn_type?: string;
-  txn_color?: string;
-  business_user_name?: string;
-  pay_accs_txn_img_url_mobile?: string;
-  /** Above 0 when the money came in. */
-  amount?: number;
-  transaction_amount?: number;
-  /** Of the account, after the entry. */
-  balance?: number;
-  txn_narration_header?: string;
-  txn_narration_footer?: string;
-  transaction_utr?: string;
-  transaction_date?: string;
-  txn_time?: string;
-  transaction_remarks?: string;
-  is_opening_balance_entry?: boolean;
-  is_adjustment_entry?: boolean;
-  cheque_id?: Identifier;
-  expense_id?: Identifier;
-};
+export type StatementRow = EntryIds &
+  NamedPayment & {
+    txn_type?: string;
+    txn_color?: string;
+    business_user_name?: string;
+    pay_accs_txn_img_url_mobile?: string;
+    /** Above 0 when the money came in. */
+    amount?: number;
+    transaction_amount?: number;
+    /** Of the account, after the entry. */
+    balance?: number;
+    txn_narration_header?: string;
+    txn_narration_footer?: string;
+    transaction_utr?: string;
+    transaction_date?: string;
+    txn_time?: string;
+    transaction_remarks?: string;
+    is_opening_balance_entry?: boolean;
+    is_adjustment_entry?: boolean;
+    cheque_id?: Identifier;
+    expense_id?: Identifier;
+  };
 
 export type StatementQuery = {
   business_payment_account_id: Identifier;

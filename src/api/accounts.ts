@@ -57,8 +57,7 @@ type AccountsSummary = {
   non_cash_accounts: PaymentAccount[];
 };
 
-export const getAccountsSummary = () =>
-  fetchAPI<AccountsSummary>(apiEndpoints.cash_and_bank_get_payment_accounts_summary);
+export const getAccountsSummary = () => fetchAPI<AccountsSummary>(apiEndpoints.cash_and_bank_get_payment_accounts_summary);
 
 export const deleteAccount = (account: Pick<PaymentAccount, 'business_payment_account_id' | 'as_read'>) =>
   fetchAPI(apiEndpoints.cash_and_bank_delete_pay_acc, account, 'node', { once: true });

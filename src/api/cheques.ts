@@ -6,32 +6,33 @@ import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 import type { NamedPayment } from './payments';
 
-export type ChequeRow = EntryIds & NamedPayment & {
-  cheque_id: Identifier;
-  /** Text: leading zeros belong to it. */
-  cheque_no?: string;
-  /** Written on the cheque. */
-  cheque_date?: string;
-  cheque_party_name?: string;
-  business_user_name?: string;
-  /** Received, as against issued. */
-  is_credit_cheque?: boolean;
-  is_cheque_open?: boolean;
-  /** Its payment cannot be opened. */
-  is_external_cheque?: boolean;
-  expense_id?: Identifier;
-  payment_invoice_no?: string;
-  transaction_amount?: number;
-  /** The account through which it was cleared. */
-  payment_account_type_id?: number;
-  payment_account_display_name?: string;
-  bank_account_no?: string;
-  pay_acc_image_url?: string;
-  transaction_date?: string;
-  transaction_utr?: string;
-  transaction_remarks?: string;
-  as_read?: unknown;
-};
+export type ChequeRow = EntryIds &
+  NamedPayment & {
+    cheque_id: Identifier;
+    /** Text: leading zeros belong to it. */
+    cheque_no?: string;
+    /** Written on the cheque. */
+    cheque_date?: string;
+    cheque_party_name?: string;
+    business_user_name?: string;
+    /** Received, as against issued. */
+    is_credit_cheque?: boolean;
+    is_cheque_open?: boolean;
+    /** Its payment cannot be opened. */
+    is_external_cheque?: boolean;
+    expense_id?: Identifier;
+    payment_invoice_no?: string;
+    transaction_amount?: number;
+    /** The account through which it was cleared. */
+    payment_account_type_id?: number;
+    payment_account_display_name?: string;
+    bank_account_no?: string;
+    pay_acc_image_url?: string;
+    transaction_date?: string;
+    transaction_utr?: string;
+    transaction_remarks?: string;
+    as_read?: unknown;
+  };
 
 /** The two states of a cheque, as the list of them is asked for. */
 export const EChequeMode = { open: 1, closed: 2 } as const;
@@ -46,10 +47,7 @@ export const getCheques = (query: {
   to_date: string;
   search_text: string;
 }) =>
-  fetchAPI<{ cheques: ChequeRow[]; cheque_stats: { cheque_amount_sum: number } }>(
-    apiEndpoints.cash_and_bank_get_cheques,
-    query,
-  );
+  fetchAPI<{ cheques: ChequeRow[]; cheque_stats: { cheque_amount_sum: number } }>(apiEndpoints.cash_and_bank_get_cheques, query);
 
 export const getCheque = (cheque_id: Identifier) =>
   fetchAPI<{ cheque: ChequeRow }>(apiEndpoints.cash_and_bank_get_cheque_details, { cheque_id });

@@ -38,8 +38,7 @@ export const API_BASE_URL_POINTERS = {
 export type BackEnd = keyof typeof API_BASE_URL_POINTERS;
 
 // A back end without an address of its own is played by the practice back end.
-const practiceUrl =
-  process.env.EXPO_PUBLIC_PRACTICE_URL || (Platform.OS === 'web' ? window.location.origin : '');
+const practiceUrl = process.env.EXPO_PUBLIC_PRACTICE_URL || (Platform.OS === 'web' ? window.location.origin : '');
 
 function baseUrl(setting: string | undefined, backEnd: BackEnd) {
   if (setting) return setting.endsWith('/') ? setting : `${setting}/`;
@@ -79,16 +78,13 @@ export const company = {
 
 export const shortLinkDomain = process.env.EXPO_PUBLIC_SHORT_LINK_URL || 'https://go.orvanta.example';
 
-const officeAddress =
-  process.env.EXPO_PUBLIC_OFFICE_ADDRESS || '1 Sample Road, Bengaluru, Karnataka 560001, India';
+const officeAddress = process.env.EXPO_PUBLIC_OFFICE_ADDRESS || '1 Sample Road, Bengaluru, Karnataka 560001, India';
 
 /** The support card of the phone book. Its numbers are replaced before it is written. */
 export const orvanta_contact = {
   recordID: 'orvanta',
   company: 'Orvanta Support',
-  emailAddresses: [
-    { label: 'work', email: company.email },
-  ],
+  emailAddresses: [{ label: 'work', email: company.email }],
   phoneNumbers: [{ label: 'mobile', number: `+${contacts.supportPhone}` }],
   hasThumbnail: true,
   postalAddresses: [

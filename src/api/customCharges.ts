@@ -23,6 +23,11 @@ export type ChargeChange = { custom_charge_name: string; is_active: true } | (Cu
 
 /** Creates a type, or removes one. */
 export const syncCustomCharge = (side: ChargeSide, change: ChargeChange) =>
-  fetchAPI(side === 'purchase' ? apiEndpoints.purchase_sync_custom_charge : apiEndpoints.sale_sync_custom_charge, change, 'python', {
-    once: `${side} charge ${change.custom_charge_name}`,
-  });
+  fetchAPI(
+    side === 'purchase' ? apiEndpoints.purchase_sync_custom_charge : apiEndpoints.sale_sync_custom_charge,
+    change,
+    'python',
+    {
+      once: `${side} charge ${change.custom_charge_name}`,
+    },
+  );

@@ -8,8 +8,7 @@ import { fetchAPI, type APIResponse } from './fetchAPI';
 /** A customer with what is open between him and the business; above 0 he owes. */
 export type ListedCustomer = Customer;
 
-export const getTotalCustomerCount = () =>
-  fetchAPI<{ customer_total_count: number }>(apiEndpoints.customer_get_total_count);
+export const getTotalCustomerCount = () => fetchAPI<{ customer_total_count: number }>(apiEndpoints.customer_get_total_count);
 
 export async function getCustomersPage(
   { filters, ...query }: { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object },

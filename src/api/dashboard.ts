@@ -9,8 +9,7 @@ import type { Product } from './stock';
 /** Amounts in rupees. */
 export type DashboardFigures = Partial<
   Record<
-    | 'current_stock_value' | 'current_balance' | 'sales' | 'purchase' | 'profit' | 'expense' | 'net_receivable'
-    | 'net_payable',
+    'current_stock_value' | 'current_balance' | 'sales' | 'purchase' | 'profit' | 'expense' | 'net_receivable' | 'net_payable',
     Amount | null
   >
 >;
@@ -56,5 +55,4 @@ type ExpiringProduct = Product & {
 export const getFastMovingProducts = () =>
   fetchAPI<{ fast_moving_stocks: FastMovingProduct[] }>(apiEndpoints.dashboard_get_fast_moving_stocks, {}, 'node');
 
-export const getExpiringProducts = () =>
-  fetchAPI<{ expiring_stocks: ExpiringProduct[] }>(apiEndpoints.stock_get_expiring_stocks);
+export const getExpiringProducts = () => fetchAPI<{ expiring_stocks: ExpiringProduct[] }>(apiEndpoints.stock_get_expiring_stocks);

@@ -26,10 +26,11 @@ export async function getDistributorsPage(
   { filters, ...query }: { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object },
   page_no: number,
 ): Promise<PageReply<Distributor>> {
-  const { data, ...reply } = await fetchAPI<{ distributors: Distributor[] }>(
-    apiEndpoints.distributor_get_distributors,
-    { ...query, page_no, distributor_filters: filters },
-  );
+  const { data, ...reply } = await fetchAPI<{ distributors: Distributor[] }>(apiEndpoints.distributor_get_distributors, {
+    ...query,
+    page_no,
+    distributor_filters: filters,
+  });
   return { ...reply, rows: data.distributors };
 }
 
@@ -55,11 +56,7 @@ export const getDistributorDetails = (distributor_id: Identifier) =>
 
 /** What is publicly known of the firm with this GSTIN. */
 export const harmonizeDistributorGstin = (distributor_gstin: string) =>
-  fetchAPI<{ distributor: Distributor }>(
-    apiEndpoints.distributor_harmonize_gstin_details,
-    { distributor_gstin },
-    'node',
-  );
+  fetchAPI<{ distributor: Distributor }>(apiEndpoints.distributor_harmonize_gstin_details, { distributor_gstin }, 'node');
 
 /** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this firm already. */
 export const syncDistributor = (distributor: Distributor, sent?: RequestOptions) =>
@@ -76,10 +73,10 @@ export const searchDistributors = (search: {
   /** The distributor for whom another one is sought. */
   merge_distributor_id?: Identifier;
 }) =>
-  fetchAPI<{ distributors: (Distributor & { distributor_id: Identifier })[] }>(
-    apiEndpoints.distributor_get_master_distributors,
-    { ...search, hasPurchase: true },
-  );
+  fetchAPI<{ distributors: (Distributor & { distributor_id: Identifier })[] }>(apiEndpoints.distributor_get_master_distributors, {
+    ...search,
+    hasPurchase: true,
+  });
 
 /** The distributor of `distributor_id` stays and takes over all that the other one has. */
 export const mergeDistributors = (merge: { distributor_id: Identifier; merge_distributor_id: Identifier }) =>

@@ -20,12 +20,7 @@ export const syncEvent = (request: {
   device_token: string | undefined;
   business_user_id: number | undefined;
   access_token: string | undefined;
-}) =>
-  fetchAPI<{ mobile: UpdateVerdict; access_token: string }>(
-    apiEndpoints.marketing_sync_event,
-    request,
-    'node',
-  );
+}) => fetchAPI<{ mobile: UpdateVerdict; access_token: string }>(apiEndpoints.marketing_sync_event, request, 'node');
 
 export const syncDevice = (request: {
   installation_fingerprint: string;

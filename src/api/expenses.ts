@@ -15,7 +15,10 @@ export type ExpenseRequest = Named<
   ExpenseDetail,
   'expense_id' | 'party_id' | 'expense_no' | 'expense_category_id' | 'invoice_no'
 > &
-  Named<PaymentDetails, 'business_payment_account_id' | 'transaction_utr' | 'transaction_remarks' | 'transaction_records' | 'cheque'> & {
+  Named<
+    PaymentDetails,
+    'business_payment_account_id' | 'transaction_utr' | 'transaction_remarks' | 'transaction_records' | 'cheque'
+  > & {
     products: ExpenseLine[];
     expense_with_gst: boolean;
     expense_amount: number;
@@ -42,11 +45,7 @@ export const getExpenseDetails = (expense_id: Identifier) =>
 export type ExpenseCategory = ExpenseCategoryModel & { expense_category_id: Identifier; expense_category: string };
 
 export const getExpenseCategories = (search_text?: string) =>
-  fetchAPI<{ expense_categories: ExpenseCategory[] }>(
-    apiEndpoints.expense_get_expense_categories,
-    { search_text },
-    'node',
-  );
+  fetchAPI<{ expense_categories: ExpenseCategory[] }>(apiEndpoints.expense_get_expense_categories, { search_text }, 'node');
 
 type Search = { search_text: string; expense_with_gst: boolean };
 
@@ -72,12 +71,18 @@ export const syncExpenseParty = (party: ExpensePartyModel, sent?: RequestOptions
 
 type ListQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };
 
-const getPage = <Data extends object>(path: string, { filters, ...query }: ListQuery, page_no: number, of?: { party_id: Identifier } | { category_id: Identifier }) =>
-  fetchAPI<Data>(path, { ...query, page_no, expense_filters: withAllMarks(filters), ...of }, 'node');
+const getPage = <Data extends object>(
+  path: string,
+  { filters, ...query }: ListQuery,
+  page_no: number,
+  of?: { party_id: Identifier } | { category_id: Identifier },
+) => fetchAPI<Data>(path, { ...query, page_no, expense_filters: withAllMarks(filters), ...of }, 'node');
 
 export async function getExpensesByParties(query: ListQuery, page_no: number): Promise<PageReply<ListedParty>> {
   const { data, ...reply } = await getPage<{ expense_parties: ListedParty[] }>(
-    apiEndpoints.expense_get_expense_by_parties, query, page_no,
+    apiEndpoints.expense_get_expense_by_parties,
+    query,
+    page_no,
   );
   return { ...reply, rows: data.expense_parties };
 }
@@ -101,7 +106,10 @@ export async function getExpensesOfParty(
   party_id: Identifier,
 ): Promise<PageReply<ListedExpense>> {
   const { data, ...reply } = await getPage<{ party_expenses: ListedExpense[] }>(
-    apiEndpoints.expense_get_expense_party_details, query, page_no, { party_id },
+    apiEndpoints.expense_get_expense_party_details,
+    query,
+    page_no,
+    { party_id },
   );
   return { ...reply, rows: data.party_expenses };
 }
@@ -112,7 +120,10 @@ export async function getExpensesOfCategory(
   category_id: Identifier,
 ): Promise<PageReply<ListedExpense>> {
   const { data, ...reply } = await getPage<{ category_expenses: ListedExpense[] }>(
-    apiEndpoints.expense_get_expense_category_details, query, page_no, { category_id },
+    apiEndpoints.expense_get_expense_category_details,
+    query,
+    page_no,
+    { category_id },
   );
   return { ...reply, rows: data.category_expenses };
 }

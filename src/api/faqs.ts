@@ -22,8 +22,7 @@ export type FaqAnswer = {
   ref_faq_category_language_id?: number;
 };
 
-export const getFaqCategories = () =>
-  fetchAPI<{ categories: FaqCategory[] }>(apiEndpoints.help_and_support_get_faq_categories);
+export const getFaqCategories = () => fetchAPI<{ categories: FaqCategory[] }>(apiEndpoints.help_and_support_get_faq_categories);
 
 export const getFaqsOfCategory = ({ faq_category_id, ref_faq_category_language_id }: FaqCategory) =>
   fetchAPI<{ faqs: FaqAnswer[] }>(apiEndpoints.help_and_support_get_faqs_for_category, {

@@ -27,9 +27,7 @@ const lastBody = () => JSON.parse(sent.mock.lastCall![1].body) as object;
 
 const signIn = (access_token: string | undefined, business: object = {}) => {
   store.dispatch(updatePassport({ access_token, auth_token: 'user' }));
-  store.dispatch(
-    updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, ...business } }),
-  );
+  store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, ...business } }));
 };
 
 beforeEach(() => {
@@ -43,9 +41,21 @@ beforeEach(() => {
 test.each<[string, string | undefined, object, APIRequest, object]>([
   ['no business yet', undefined, {}, {}, { auth_token: 'user', business_id: null }],
   ['user token only', '', { business_id: 7 }, {}, { access_token: '', auth_token: 'user', business_id: 7 }],
-  ['a temporary business', '', { business_id: 7, temp_business_id: 9 }, {}, { access_token: '', auth_token: 'user', business_id: 9 }],
+  [
+    'a temporary business',
+    '',
+    { business_id: 7, temp_business_id: 9 },
+    {},
+    { access_token: '', auth_token: 'user', business_id: 9 },
+  ],
   ['a business token', 'shop', { business_id: 7 }, { a: 1 }, { access_token: 'shop', auth_token: 'user', a: 1 }],
-  ['own members', 'shop', { business_id: 7 }, { access_token: undefined, auth_token: null, business_id: 8 }, { auth_token: null, business_id: 8 }],
+  [
+    'own members',
+    'shop',
+    { business_id: 7 },
+    { access_token: undefined, auth_token: null, business_id: 8 },
+    { auth_token: null, business_id: 8 },
+  ],
 ])('%s: the body holds the standard members below the own ones', async (_, token, business, request, expected) => {
   signIn(token, business);
   await fetchAPI('p', request);
@@ -67,13 +77,25 @@ const noConnection = { data: {}, statusCode: 500, message: 'sale/x: No Internet 
 test.each<[string, () => Promise<unknown>, object]>([
   ['no connection', () => Promise.reject(new TypeError('Failed')), noConnection],
   ['an HTTP error', async () => reply({ statuscode: 200 }, false), noConnection],
-  ['a path that nobody knows', async () => ({ ok: false, status: 404 }), { data: {}, statusCode: 404, message: 'This is not available yet' }],
+  [
+    'a path that nobody knows',
+    async () => ({ ok: false, status: 404 }),
+    { data: {}, statusCode: 404, message: 'This is not available yet' },
+  ],
   ['no JSON', async () => ({ ok: true, json: () => Promise.reject(new SyntaxError('<')) }), noConnection],
   ['null', async () => reply(null), noConnection],
   ['no status', async () => reply({}), { data: {}, statusCode: undefined, message: '' }],
-  ['an empty list as null', async () => reply({ statuscode: 200, data: { rows: null, count: 0 } }), { data: { count: 0 }, statusCode: 200, message: '' }],
+  [
+    'an empty list as null',
+    async () => reply({ statuscode: 200, data: { rows: null, count: 0 } }),
+    { data: { count: 0 }, statusCode: 200, message: '' },
+  ],
   ['a picture', async () => reply({ statuscode: 200, data: 'iVBOR' }), { data: 'iVBOR', statusCode: 200, message: '' }],
-  ['a refusal', async () => reply({ statuscode: 500, message: 'Closed', data: null }), { data: {}, statusCode: 500, message: 'Closed' }],
+  [
+    'a refusal',
+    async () => reply({ statuscode: 500, message: 'Closed', data: null }),
+    { data: {}, statusCode: 500, message: 'Closed' },
+  ],
 ])('%s becomes a result', async (_, answer, expected) => {
   sent.mockImplementation(answer);
   await expect(fetchAPI('sale/x')).resolves.toEqual(expected);
@@ -207,12 +229,24 @@ describe('a saved record, changed as it was read', () => {
     answers(doubts('two'), doubts('three'), saved('four'));
     goesOn.mockResolvedValue('right');
     await expect(change('A')).resolves.toMatchObject({ statusCode: 200 });
-    expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'three', true, 2]]);
-    expect(goesOn.mock.calls).toEqual([['Sale Warnings', ['Changed'], true], ['Sale Warnings', ['Changed'], true]]);
+    expect(requests()).toEqual([
+      ['A', 'one', undefined, 0],
+      ['A', 'two', true, 1],
+      ['A', 'three', true, 2],
+    ]);
+    expect(goesOn.mock.calls).toEqual([
+      ['Sale Warnings', ['Changed'], true],
+      ['Sale Warnings', ['Changed'], true],
+    ]);
 
     goesOn.mockResolvedValue('left');
     answers(doubts('two'), reply({ statuscode: 500, message: 'No', data: { warnings: [{ warning: 'Corrected' }] } }));
-    await expect(change('A')).resolves.toMatchObject({ statusCode: 501, message: '', answer: 'check', data: { as_read: state('two') } });
+    await expect(change('A')).resolves.toMatchObject({
+      statusCode: 501,
+      message: '',
+      answer: 'check',
+      data: { as_read: state('two') },
+    });
     await expect(change('A')).resolves.toMatchObject({ statusCode: 500, message: '', answer: 'check' });
     expect(goesOn).toHaveBeenLastCalledWith('Sale Warnings', ['Corrected'], false);
     expect(sent).toHaveBeenCalledTimes(5);
@@ -223,7 +257,11 @@ describe('a saved record, changed as it was read', () => {
     answers(doubts('two'), lost, saved('three'));
     for (const name of ['A', 'A']) await change(name);
     // Pressed again, it is the same request, with the word that was given.
-    expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'two', true, 1]]);
+    expect(requests()).toEqual([
+      ['A', 'one', undefined, 0],
+      ['A', 'two', true, 1],
+      ['A', 'two', true, 1],
+    ]);
 
     sent.mockClear();
     answers(lost, lost, { ok: false, status: 404 }, saved('two'), saved('four'));
@@ -240,7 +278,10 @@ describe('a saved record, changed as it was read', () => {
     await change('E');
     // But nobody who goes on typing wants his deletion to be repeated.
     expect(requests()).toEqual([
-      ['C', 'four', undefined, 0], ['D', 'five', undefined, 1], ['D', 'five', undefined, 1], ['delete_sale', 'six', undefined, 3],
+      ['C', 'four', undefined, 0],
+      ['D', 'five', undefined, 1],
+      ['D', 'five', undefined, 1],
+      ['delete_sale', 'six', undefined, 3],
       ['E', 'six', undefined, 4],
     ]);
 
@@ -250,13 +291,19 @@ describe('a saved record, changed as it was read', () => {
     await change('F');
     as_read = state('one');
     await change('G');
-    expect(requests()).toEqual([['F', 'seven', undefined, 0], ['G', 'one', undefined, 1]]);
+    expect(requests()).toEqual([
+      ['F', 'seven', undefined, 0],
+      ['G', 'one', undefined, 1],
+    ]);
   });
 
   test('what has a key of its own is sent anew by its owner', async () => {
     goesOn.mockResolvedValue('right');
     answers(doubts());
-    await expect(fetchAPI('stock/add_new_batch', {}, 'python', { key: 'mine' })).resolves.toMatchObject({ answer: 'continue', message: '' });
+    await expect(fetchAPI('stock/add_new_batch', {}, 'python', { key: 'mine' })).resolves.toMatchObject({
+      answer: 'continue',
+      message: '',
+    });
     expect(goesOn).toHaveBeenLastCalledWith('Warnings', ['Changed'], true);
     expect(sent).toHaveBeenCalledTimes(1);
 
@@ -264,7 +311,10 @@ describe('a saved record, changed as it was read', () => {
     sent.mockClear();
     answers(lost, saved('two'));
     for (const name of ['6 packs', '7 packs']) await fetchAPI('stock/add_new_batch', { name, as_read }, 'python', { key: name });
-    expect(requests()).toEqual([['6 packs', 'one', undefined, 0], ['7 packs', 'one', undefined, 1]]);
+    expect(requests()).toEqual([
+      ['6 packs', 'one', undefined, 0],
+      ['7 packs', 'one', undefined, 1],
+    ]);
   });
 });
 

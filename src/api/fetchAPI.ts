@@ -86,10 +86,13 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
   const abort = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLong = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new Error('No answer in time'));
-      abort.abort();
-    }, LONGEST_WAIT_MS + body.length / SENT_IN_A_MS);
+    timer = setTimeout(
+      () => {
+        reject(new Error('No answer in time'));
+        abort.abort();
+      },
+      LONGEST_WAIT_MS + body.length / SENT_IN_A_MS,
+    );
   });
   const answer = async () => {
     const turn = requestTurn();
@@ -199,7 +202,8 @@ async function send<Data extends object>(
       const isNews = isSessionSame() && !(statusCode === 401 && (isReread || isLoggedOut));
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
-      if (isNews && statusCode === 409) leaveSession(message, (data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
+      if (isNews && statusCode === 409)
+        leaveSession(message, (data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
       return { data: {}, statusCode, message };
     }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();

@@ -18,12 +18,10 @@ export type Brand = { medicine_company_id: number; company_name: string; medicin
 /** From a page's name to the id of its help video. */
 export type VideoIds = { [page: string]: string | undefined };
 
-export const getBanners = () =>
-  fetchAPI<{ promotions: Banner[]; trivias: Banner[] }>(apiEndpoints.mobileapp_get_banners);
+export const getBanners = () => fetchAPI<{ promotions: Banner[]; trivias: Banner[] }>(apiEndpoints.mobileapp_get_banners);
 
 export const getBlogs = () => fetchAPI<{ blogs: Article[] }>(apiEndpoints.marketing_get_blogs);
 
-export const getPopularCompanies = () =>
-  fetchAPI<{ popular_companies: Brand[] }>(apiEndpoints.medicine_get_popular_companies);
+export const getPopularCompanies = () => fetchAPI<{ popular_companies: Brand[] }>(apiEndpoints.medicine_get_popular_companies);
 
 export const getVideoLinks = () => fetchAPI<VideoIds>(apiEndpoints.help_and_support_get_videos);

@@ -65,11 +65,7 @@ export const getMedicinesSoldTo = (customer_id: Identifier, sale: AskingSale) =>
 export type MedicineSuggestion = Product & { score_composite?: number };
 
 export const getMedicineSuggestions = (product: Product) =>
-  fetchAPI<{ medicine_suggestions: MedicineSuggestion[] }>(
-    apiEndpoints.medicine_name_suggestions,
-    product,
-    'node',
-  );
+  fetchAPI<{ medicine_suggestions: MedicineSuggestion[] }>(apiEndpoints.medicine_name_suggestions, product, 'node');
 
 export const addMedicine = (
   product: Product & {
@@ -87,11 +83,7 @@ export type MedicineForm = {
 };
 
 export const getMedicineForms = (search_text: string) =>
-  fetchAPI<{ medicine_forms: MedicineForm[] }>(
-    apiEndpoints.medicine_get_medicine_forms,
-    { search_text },
-    'node',
-  );
+  fetchAPI<{ medicine_forms: MedicineForm[] }>(apiEndpoints.medicine_get_medicine_forms, { search_text }, 'node');
 
 export type MedicineCompany = {
   medicine_company_id: Identifier;

@@ -15,10 +15,7 @@ export const getPopularStocks = (request: {
   search_text: string;
   page_no: number;
 }) =>
-  fetchAPI<{ popular_stocks: PopularProduct[]; company_stats: CompanyStats }>(
-    apiEndpoints.stock_get_popular_products,
-    request,
-  );
+  fetchAPI<{ popular_stocks: PopularProduct[]; company_stats: CompanyStats }>(apiEndpoints.stock_get_popular_products, request);
 
 export const getPopularStockFilters = () =>
   fetchAPI<{ generic_filters: FilterOption[]; sort_filters: SortEntry[] }>(apiEndpoints.stock_get_stock_filters, {

@@ -24,14 +24,8 @@ export type Prescription = {
 /** Whose prescription it is: `patient_id` 0 is the customer himself, null a business. */
 export type Person = { customer_id: Identifier | undefined; patient_id: Identifier | null | undefined };
 
-export const getPrescriptionHistory = (
-  search: Person & { from_date: string; to_date: string; search_text: string },
-) =>
-  fetchAPI<{ prescription_list: Prescription[] }>(
-    apiEndpoints.customer_get_customer_prescription_history,
-    search,
-    'node',
-  );
+export const getPrescriptionHistory = (search: Person & { from_date: string; to_date: string; search_text: string }) =>
+  fetchAPI<{ prescription_list: Prescription[] }>(apiEndpoints.customer_get_customer_prescription_history, search, 'node');
 
 export type StoredPages = { records: PrescriptionPage[]; as_read?: unknown };
 

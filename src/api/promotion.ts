@@ -5,8 +5,7 @@ import { fetchAPI } from './fetchAPI';
 
 export type PosterTemplate = PromoTemplate;
 
-export const getPosterTemplates = () =>
-  fetchAPI<{ templates: PosterTemplate[] }>(apiEndpoints.promotion_get_ad_templates);
+export const getPosterTemplates = () => fetchAPI<{ templates: PosterTemplate[] }>(apiEndpoints.promotion_get_ad_templates);
 
 /** Draws a page as a PNG picture and gives its Base64 text; an empty one after a failure. */
 export async function drawPage(html: string): Promise<{ picture: string; message: string }> {

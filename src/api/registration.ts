@@ -11,8 +11,7 @@ export type Language = {
   is_indian: boolean;
 };
 
-export const getMasterLanguages = () =>
-  fetchAPI<{ languages: Language[] }>(apiEndpoints.business_get_language);
+export const getMasterLanguages = () => fetchAPI<{ languages: Language[] }>(apiEndpoints.business_get_language);
 
 export type NewBusiness = {
   auth_token: string | undefined;

@@ -58,8 +58,7 @@ export type ReportReply = {
 
 export type ReportDates = { from_date: string; to_date: string };
 
-export const getReports = () =>
-  fetchAPI<{ report_categories: ReportCategory[] }>(apiEndpoints.reports_fetch_reports, {}, 'node');
+export const getReports = () => fetchAPI<{ report_categories: ReportCategory[] }>(apiEndpoints.reports_fetch_reports, {}, 'node');
 
 /** Stars the report or takes its star: it is sent with the star that it has. */
 export const changeReportStar = (report: ReportDescriptor, isAdded: boolean) =>

@@ -18,8 +18,7 @@ export type SaleDetails = {
   [Member in keyof Omit<SaleState, 'patient_detail' | 'view_mode'>]?: SaleState[Member] | null;
 } & { patient_details?: SaleState['patient_detail'] | null };
 
-export const getSaleDetails = (sale_id: Identifier) =>
-  fetchAPI<SaleDetails>(apiEndpoints.sale_get_sale_details, { sale_id });
+export const getSaleDetails = (sale_id: Identifier) => fetchAPI<SaleDetails>(apiEndpoints.sale_get_sale_details, { sale_id });
 
 /** With `sale_id`, what that sale has settled counts as open. */
 export const getUnpaidSaleReturns = (query: { customer_id: Identifier | undefined; sale_id?: Identifier }) =>
@@ -33,12 +32,7 @@ export const getUnpaidSaleReturnsSummary = (customer_id: Identifier) =>
 /** A bill as it is saved. */
 export type SaleRequest = Named<
   SaleDetail,
-  | 'sale_id'
-  | 'sale_with_gst'
-  | 'sale_return_adjustment_amount'
-  | 'custom_charge'
-  | 'custom_charge_id'
-  | 'custom_charge_name'
+  'sale_id' | 'sale_with_gst' | 'sale_return_adjustment_amount' | 'custom_charge' | 'custom_charge_id' | 'custom_charge_name'
 > & {
   /** 0 in a cash sale. */
   customer_id: Identifier;
@@ -134,8 +128,7 @@ type SaleDraftEntry = {
   sale_invoice_date?: string | number;
 };
 
-export const getSaleDrafts = () =>
-  fetchAPI<{ drafts: SaleDraftEntry[] }>(apiEndpoints.sale_get_sale_drafts, {}, 'node');
+export const getSaleDrafts = () => fetchAPI<{ drafts: SaleDraftEntry[] }>(apiEndpoints.sale_get_sale_drafts, {}, 'node');
 
 export type KeptSaleDraft = {
   sale_draft_id: Identifier;
@@ -167,9 +160,7 @@ export type PrefixSequence = {
 };
 
 export const getPrefixSequence = () =>
-  afterSaves(() =>
-    fetchAPI<{ prefix_sequence: PrefixSequence }>(apiEndpoints.business_get_prefix_sequence),
-  );
+  afterSaves(() => fetchAPI<{ prefix_sequence: PrefixSequence }>(apiEndpoints.business_get_prefix_sequence));
 
 export const getInvoiceSettings = (business: Business) =>
   afterSaves(() => fetchAPI<{ invoice: InvoiceSetting }>(apiEndpoints.business_get_invoice_settings, business));

@@ -46,8 +46,7 @@ export const sendLoginOtp = (request: {
   is_whatsapp_opted?: boolean;
   device_type?: 'mobile';
   mobile_user_auth?: { local_cache: Record<string, unknown> };
-}) =>
-  fetchAPI<{ back_to_login_screen: boolean }>(apiEndpoints.authenticate_send_login_otp, request, 'node');
+}) => fetchAPI<{ back_to_login_screen: boolean }>(apiEndpoints.authenticate_send_login_otp, request, 'node');
 
 type DeviceUserRequest = {
   mobile_number?: number | string;
@@ -65,11 +64,7 @@ export const authenticateDeviceUser = (request: DeviceUserRequest) =>
   fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, 'node');
 
 export const getUserBusinesses = (auth_token: string | undefined) =>
-  fetchAPI<{ businesses: BusinessEntry[] }>(
-    apiEndpoints.authenticate_get_user_businesses,
-    { auth_token },
-    'node',
-  );
+  fetchAPI<{ businesses: BusinessEntry[] }>(apiEndpoints.authenticate_get_user_businesses, { auth_token }, 'node');
 
 /** 401 when the business has reached its device limit. */
 export const getBusinessUserAccess = (request: { auth_token: string | undefined; business_id: number }) =>
@@ -83,11 +78,7 @@ export const getBusinessUserAccess = (request: { auth_token: string | undefined;
 export const logoutThisDevice = () => fetchAPI(apiEndpoints.business_logout_device, {}, 'node');
 
 export const getUserDevices = (request: { is_max_logins_reached?: true } = {}) =>
-  fetchAPI<{ show_contact_owner: boolean; devices: DeviceUser[] }>(
-    apiEndpoints.business_get_user_devices,
-    request,
-    'node',
-  );
+  fetchAPI<{ show_contact_owner: boolean; devices: DeviceUser[] }>(apiEndpoints.business_get_user_devices, request, 'node');
 
 /** Ends another device's login; `is_delete` removes the entry of one that is logged out already. */
 export const logoutUserDevice = (request: { logout_device_id: number; is_delete: true | null }) =>

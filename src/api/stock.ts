@@ -116,8 +116,7 @@ export type StockCategory = {
   as_read?: unknown;
 };
 
-export const getStockCategories = () =>
-  fetchAPI<{ categories: StockCategory[] }>(apiEndpoints.stock_get_stock_categories);
+export const getStockCategories = () => fetchAPI<{ categories: StockCategory[] }>(apiEndpoints.stock_get_stock_categories);
 
 /** A row of the stock list: a product with what the business holds of it. */
 export type StockItem = Product & {

@@ -21,9 +21,7 @@ export type CategoryForm = {
 /** A category with an id is changed, one without is new. A discount left out stays as it is. */
 export const saveStockCategory = (category: CategoryForm, sent?: RequestOptions) =>
   fetchAPI<{ business_stock_category_id: Identifier }>(
-    category.business_stock_category_id
-      ? apiEndpoints.stock_update_stock_category
-      : apiEndpoints.stock_add_stock_category,
+    category.business_stock_category_id ? apiEndpoints.stock_update_stock_category : apiEndpoints.stock_add_stock_category,
     withoutLocked(category, 'category_discount'),
     'python',
     sent,

@@ -163,8 +163,14 @@ export const updateStock = (stock_id: Identifier, changes: Partial<StockChanges>
 
 export type StockChanges = Pick<
   Product,
-  | 'category_name' | 'business_stock_category_id' | 'medicine_company_id' | 'medicine_company_name' | 'stock_location'
-  | 'medicine_form_id' | 'medicine_form' | 'composition_id'
+  | 'category_name'
+  | 'business_stock_category_id'
+  | 'medicine_company_id'
+  | 'medicine_company_name'
+  | 'stock_location'
+  | 'medicine_form_id'
+  | 'medicine_form'
+  | 'composition_id'
 > & {
   stock_listed_online: boolean;
   barcode: number;

@@ -22,7 +22,10 @@ export const verifyAddUserOtp = (new_user_details: NewUser, mobile_number_otp: s
     sent,
   );
 
-type Change = { permissions: PermissionGroup[]; as_read: unknown } | { update_business_user_role_id: number } | { is_delete: true };
+type Change =
+  | { permissions: PermissionGroup[]; as_read: unknown }
+  | { update_business_user_role_id: number }
+  | { is_delete: true };
 
 /** One change of a colleague at a time: all permissions, the role, or that he leaves. */
 export const updateColleague = (permission_user_id: number, change: Change) =>

@@ -32,9 +32,7 @@ export function App() {
         <ScreenStack routes={onboardingRoutes} getScreen={(route) => onboardingScreens[route]()} />
       )}
       {showPermissionDrawer && <GrantNotificationPermissionDrawer isModalVisible onCloseModal={() => {}} />}
-      {paymentRequest.showInitiatePaymentDrawer && (
-        <PaymentRequest id={paymentRequest.credit_transaction_id} />
-      )}
+      {paymentRequest.showInitiatePaymentDrawer && <PaymentRequest id={paymentRequest.credit_transaction_id} />}
       <UserQuestion />
     </>
   );

@@ -19,10 +19,7 @@ import type { TabName } from '@/navigation/stackRoutes';
 import type * as PaymentRequests from '@/screens/payments/terminal/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
-import {
-  setShowInitiatePaymentPermissionDrawer,
-  setTransactionIdInitiatePayment,
-} from '@/store/initiatePaymentPermission';
+import { setShowInitiatePaymentPermissionDrawer, setTransactionIdInitiatePayment } from '@/store/initiatePaymentPermission';
 
 import { keepLeftBills } from './leftBills';
 import { followWaitingLink } from './linking';

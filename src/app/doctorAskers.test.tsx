@@ -38,7 +38,10 @@ const shown = () => {
   return [name, ...state!.routes.map((route) => route.name)];
 };
 const inTab = (tab: string) =>
-  navigationRef.getRootState()!.routes.find(({ name }) => name === tab)?.state?.routes.map(({ name }) => name);
+  navigationRef
+    .getRootState()!
+    .routes.find(({ name }) => name === tab)
+    ?.state?.routes.map(({ name }) => name);
 const paramsNow = () => navigationRef.getCurrentRoute()?.params;
 
 const askers = {

@@ -18,8 +18,7 @@ onBackgroundEvent(async ({ type, detail: { notification, pressAction } }) => {
     if (notification?.id) await cancelNotification(notification.id);
     return;
   }
-  const link =
-    type === EventType.PRESS ? notification?.android?.pressAction?.launchActivity : pressAction?.launchActivity;
+  const link = type === EventType.PRESS ? notification?.android?.pressAction?.launchActivity : pressAction?.launchActivity;
   if (link && (type === EventType.PRESS || type === EventType.ACTION_PRESS)) navigateToDeepLink(link);
 });
 

@@ -63,7 +63,10 @@ test('a bill being typed goes to the drafts once when another takes its place, b
 });
 
 test('the next user of the phone finds the open bills of the last one among the drafts, and not as his own', async () => {
-  answer({ 'sale/sync_sale_draft': reply(200, { sale_draft_id: 8 }), 'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 9 }) });
+  answer({
+    'sale/sync_sale_draft': reply(200, { sale_draft_id: 8 }),
+    'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 9 }),
+  });
   const openAs = (business_user_id: number) => {
     const { business } = store.getState();
     store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_user_id } }));

@@ -8,7 +8,16 @@ import {
 
 import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
-import { backToHere, interruptWith, liesBeneath, linkPrefixes, pathOfOwnLink, rootNavigate, routeInFront, tabsAreDue } from '@/navigation/navigation';
+import {
+  backToHere,
+  interruptWith,
+  liesBeneath,
+  linkPrefixes,
+  pathOfOwnLink,
+  rootNavigate,
+  routeInFront,
+  tabsAreDue,
+} from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';

@@ -16,8 +16,7 @@ export const onboardingScreens: Record<OnboardingRoute, () => ComponentType<any>
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrMaxLogins: () => require('@/screens/onboarding/ScrMaxLogins').ScrMaxLogins,
-  ScrSuccessfulRegistration: () =>
-    require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
+  ScrSuccessfulRegistration: () => require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrMpin: () => require('@/screens/onboarding/ScrMpin').ScrMpin,

@@ -128,7 +128,8 @@ declare module '@/navigation/stackRoutes' {
       selected_date_range?: ReportDates;
       /** Comes back with a payment mode: two filters share that picker. */
       uniqueKey?: string;
-    } & PickedRows & Asked;
+    } & PickedRows &
+      Asked;
     ScrBusinessReportView: Partial<ReportSelection>;
     ScrBusinessType: Typed;
     ScrCashAndBank: { fromScreen?: RouteName; drawer?: string };
@@ -186,7 +187,10 @@ declare module '@/navigation/stackRoutes' {
     ScrSearchDistrict: ForRoute;
     ScrSearchDoctor: Asked & { districtObj?: DoctorDistrict; /** Of a doctor just added. */ addDoctorInfo?: DoctorInfo };
     ScrSearchExpenseCategory: Asked;
-    ScrSearchHSNCodes: { /** Who gets the code. */ backScreenName: RouteName; /** Goes back with the code in it. */ initialData?: OpenRecord };
+    ScrSearchHSNCodes: {
+      /** Who gets the code. */ backScreenName: RouteName;
+      /** Goes back with the code in it. */ initialData?: OpenRecord;
+    };
     ScrSearchMedicineForm: Asked;
     ScrSearchPaymentModes: Asked & { /** Comes back with the answer: two filters share the picker. */ uniqueKey?: string };
     ScrSearchPincode: ForRoute;
@@ -205,7 +209,12 @@ declare module '@/navigation/stackRoutes' {
     ScrUploadBackImage: { product?: PhotoProduct };
     ScrUploadFrontImage: { product?: PhotoProduct };
     ScrViewPaymentReceipt: { payment: Payment; party_detail?: PartyDetail; from_screen?: RouteName };
-    ScrViewPurchases: { /** The purchase screen, after a save. */ from_screen?: RouteName; /** Named by a link. */ drawer?: string; fromScreen?: RouteName; range?: unknown };
+    ScrViewPurchases: {
+      /** The purchase screen, after a save. */ from_screen?: RouteName;
+      /** Named by a link. */ drawer?: string;
+      fromScreen?: RouteName;
+      range?: unknown;
+    };
     ScrViewSales: { fromScreen?: RouteName; range?: unknown };
     ScrViewStatement: DetailsWay;
     ScrViewStocks: Wanted & {

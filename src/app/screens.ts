@@ -23,8 +23,7 @@ const screens: Record<RouteName, () => ComponentType<any>> = {
   ScrBusinessProfile: () => require('@/screens/settings/business/ScrBusinessProfile').ScrBusinessProfile,
   ScrBusinessAddress: () => require('@/screens/settings/business/ScrBusinessAddress').ScrBusinessAddress,
   ScrBusinessGstDetails: () => require('@/screens/settings/business/ScrBusinessGstDetails').ScrBusinessGstDetails,
-  ScrAddRemoveInvoiceColumns: () =>
-    require('@/screens/settings/invoice/ScrAddRemoveInvoiceColumns').ScrAddRemoveInvoiceColumns,
+  ScrAddRemoveInvoiceColumns: () => require('@/screens/settings/invoice/ScrAddRemoveInvoiceColumns').ScrAddRemoveInvoiceColumns,
   ScrContactInvoiceInfo: () => require('@/screens/settings/invoice/ScrContactInvoiceInfo').ScrContactInvoiceInfo,
   ScrInvoiceInfo: () => require('@/screens/settings/invoice/ScrInvoiceInfo').ScrInvoiceInfo,
   ScrInvoiceRemarks: () => require('@/screens/settings/invoice/ScrInvoiceRemarks').ScrInvoiceRemarks,
@@ -57,8 +56,7 @@ const screens: Record<RouteName, () => ComponentType<any>> = {
   ScrCashAndBankCheque: () => require('@/screens/cashAndBank/cheques/ScrCashAndBankCheque').ScrCashAndBankCheque,
   ScrCreditDebitNoteSettle: () => require('@/screens/payments/inOut/ScrCreditDebitNoteSettle').ScrCreditDebitNoteSettle,
   ScrDistributorProfile: () => require('@/screens/distributors/ScrDistributorProfile').ScrDistributorProfile,
-  ScrExpenseCategoryDetails: () =>
-    require('@/screens/expenses/lists/ScrExpenseCategoryDetails').ScrExpenseCategoryDetails,
+  ScrExpenseCategoryDetails: () => require('@/screens/expenses/lists/ScrExpenseCategoryDetails').ScrExpenseCategoryDetails,
   ScrGlobalSearch: () => require('@/screens/home/search/ScrGlobalSearch').ScrGlobalSearch,
   ScrHelpAndSupportDetails: () => require('@/screens/help/faqs/ScrHelpAndSupportDetails').ScrHelpAndSupportDetails,
   ScrHelpAndSupportList: () => require('@/screens/help/faqs/ScrHelpAndSupportList').ScrHelpAndSupportList,
@@ -75,8 +73,7 @@ const screens: Record<RouteName, () => ComponentType<any>> = {
   ScrPurchaseScanBarcode: () => require('@/screens/purchases/bill/ScrPurchaseScanBarcode').ScrPurchaseScanBarcode,
   ScrPurchaseBillScanPdfUpload: () =>
     require('@/screens/purchases/import/ScrPurchaseBillScanPdfUpload').ScrPurchaseBillScanPdfUpload,
-  ScrPurchaseImportCsvFile: () =>
-    require('@/screens/purchases/import/ScrPurchaseImportCsvFile').ScrPurchaseImportCsvFile,
+  ScrPurchaseImportCsvFile: () => require('@/screens/purchases/import/ScrPurchaseImportCsvFile').ScrPurchaseImportCsvFile,
   ScrReferral: () => require('@/screens/referral/ScrReferral').ScrReferral,
   ScrReferralWallet: () => require('@/screens/referral/ScrReferralWallet').ScrReferralWallet,
   ScrPurchaseDateDetails: () => require('@/screens/purchases/lists/ScrPurchaseDateDetails').ScrPurchaseDateDetails,
@@ -88,15 +85,11 @@ const screens: Record<RouteName, () => ComponentType<any>> = {
   ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
   ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,
   ScrSearchDistributor: () => require('@/screens/distributors/ScrSearchDistributor').ScrSearchDistributor,
-  ScrSaleViewSaleInvoice: () =>
-    require('@/screens/sales/invoice/ScrSaleViewSaleInvoice').ScrSaleViewSaleInvoice,
-  ScrSalesReturnAdjustment: () =>
-    require('@/screens/sales/returns/ScrSalesReturnAdjustment').ScrSalesReturnAdjustment,
+  ScrSaleViewSaleInvoice: () => require('@/screens/sales/invoice/ScrSaleViewSaleInvoice').ScrSaleViewSaleInvoice,
+  ScrSalesReturnAdjustment: () => require('@/screens/sales/returns/ScrSalesReturnAdjustment').ScrSalesReturnAdjustment,
   ScrSearchDoctor: () => require('@/screens/doctors/ScrSearchDoctor').ScrSearchDoctor,
-  ScrSearchProductOrService: () =>
-    require('@/screens/expenses/line/ScrSearchProductOrService').ScrSearchProductOrService,
-  ScrSearchSpecialization: () =>
-    require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
+  ScrSearchProductOrService: () => require('@/screens/expenses/line/ScrSearchProductOrService').ScrSearchProductOrService,
+  ScrSearchSpecialization: () => require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
   ScrScanToAddProduct: () => require('@/screens/sales/scan/ScrScanToAddProduct').ScrScanToAddProduct,
   ScrSearchExpenseCategory: () => require('@/screens/reports/pickers').ScrSearchExpenseCategory,
   ScrSearchMedicineForm: () => require('@/screens/reports/pickers').ScrSearchMedicineForm,
@@ -138,16 +131,14 @@ const screens: Record<RouteName, () => ComponentType<any>> = {
   ScrViewNotifications: () => require('@/screens/home/notices/ScrViewNotifications').ScrViewNotifications,
   ScrViewPaymentReceipt: () => require('@/screens/payments/saved/ScrViewPaymentReceipt').ScrViewPaymentReceipt,
   ScrViewTicketDetails: () => require('@/screens/help/tickets/ScrViewTicketDetails').ScrViewTicketDetails,
-  ScrSaleViewDateDetails: () =>
-    require('@/screens/sales/lists/ScrSaleViewDateDetails').ScrSaleViewDateDetails,
+  ScrSaleViewDateDetails: () => require('@/screens/sales/lists/ScrSaleViewDateDetails').ScrSaleViewDateDetails,
   ScrSaleViewDrafts: () => require('@/screens/sales/lists/ScrSaleViewDrafts').ScrSaleViewDrafts,
   ScrViewPurchases: () => require('@/screens/purchases/lists/ScrViewPurchases').ScrViewPurchases,
   ScrViewSales: () => require('@/screens/sales/lists/ScrViewSales').ScrViewSales,
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
 
   // Nothing opens these, and no link leads to them.
-  ScrAddDistributionCustomer: () =>
-    require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
+  ScrAddDistributionCustomer: () => require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
   ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
   ScrOnlineStoreSettings: () => require('@/screens/settings/store/ScrOnlineStoreSettings').ScrOnlineStoreSettings,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,

@@ -43,7 +43,10 @@ jest.mock('@/core/marketing', () => ({ getAllEvents: async () => [], trackMarket
 const route = () => navigationRef.getCurrentRoute()?.name;
 const tab = () => navigationRef.getRootState()?.routes[navigationRef.getRootState()!.index].name;
 const lying = () =>
-  navigationRef.getRootState()!.routes.find((entry) => entry.name === tab())!.state!.routes.map(({ name }) => name);
+  navigationRef
+    .getRootState()!
+    .routes.find((entry) => entry.name === tab())!
+    .state!.routes.map(({ name }) => name);
 const allow = (permissions: Record<string, boolean>) => store.dispatch(updateUserPermissionsObject(permissions));
 const pressBack = () => act(() => DeviceEventEmitter.emit('hardwareBackPress'));
 
@@ -180,7 +183,15 @@ test('a link leads back to the form in which it came, and the same one twice hol
   await act(() => openRoute('ScrAddBankAccount'));
   const form = lying();
   const params = () => navigationRef.getCurrentRoute()?.params as Record<string, unknown> | undefined;
-  for (const path of ['helpandsupport', 'helpandsupport', 'cash-and-bank', 'tickets/details/5', 'tickets/details/6', 'tickets/details/6', 'helpandsupport']) {
+  for (const path of [
+    'helpandsupport',
+    'helpandsupport',
+    'cash-and-bank',
+    'tickets/details/5',
+    'tickets/details/6',
+    'tickets/details/6',
+    'helpandsupport',
+  ]) {
     await act(() => followLink(`orvanta://${path}`));
   }
   const back: unknown[] = [];

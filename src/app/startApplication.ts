@@ -5,20 +5,12 @@ import { handleNotification, onForegroundMessageReceived } from '@/core/push';
 import { navigateToDeepLink } from '@/navigation/navigation';
 import { logAppEvent } from '@/platform/analytics';
 import { getInstallReferrer } from '@/platform/device';
-import {
-  onBackgroundEvent,
-  onForegroundEvent,
-  onForegroundMessage,
-  onTrayPushOpened,
-} from '@/platform/notifications';
+import { onBackgroundEvent, onForegroundEvent, onForegroundMessage, onTrayPushOpened } from '@/platform/notifications';
 import { randomUUID } from '@/platform/random';
 import { store } from '@/store';
 import { setPermissionDrawerState } from '@/store/application';
 import { setInstallationFingerprint, setIsAuthenticated, setReferredId } from '@/store/device';
-import {
-  setShowInitiatePaymentPermissionDrawer,
-  setTransactionIdInitiatePayment,
-} from '@/store/initiatePaymentPermission';
+import { setShowInitiatePaymentPermissionDrawer, setTransactionIdInitiatePayment } from '@/store/initiatePaymentPermission';
 
 /** Tells the back end where this installation came from, at every start, and keeps the referral code in it. */
 const reportReferrer = async () => {

@@ -68,13 +68,7 @@ export function CustomTabButton({ onRefused, children, style, ...props }: Props)
     else onRefused(mayGo, go);
   };
   return (
-    <AtomPressable
-      role="tab"
-      aria-label={label}
-      aria-selected={isSelected}
-      onPress={openTab}
-      style={[style, styles.button]}
-    >
+    <AtomPressable role="tab" aria-label={label} aria-selected={isSelected} onPress={openTab} style={[style, styles.button]}>
       <View style={styles.icon}>{children}</View>
       <AtomText
         text={label}

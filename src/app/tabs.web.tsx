@@ -28,5 +28,4 @@ export function AppStackScreen() {
 }
 
 /** Only the tabs ask for it. */
-export const PaymentRequest = (props: ComponentProps<typeof Tabs.PaymentRequest>) =>
-  read && <read.PaymentRequest {...props} />;
+export const PaymentRequest = (props: ComponentProps<typeof Tabs.PaymentRequest>) => read && <read.PaymentRequest {...props} />;

@@ -3,12 +3,7 @@ import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import CirclePlay from 'lucide-react-native/icons/circle-play';
 
-import {
-  goBack,
-  navigateToStackThenPage,
-  quickActionBackNavigationSuper,
-  tabInFront,
-} from '@/navigation/navigation';
+import { goBack, navigateToStackThenPage, quickActionBackNavigationSuper, tabInFront } from '@/navigation/navigation';
 import { TapsightLogo } from '@/components/art/TapsightLogo';
 import { ovStrings } from '@/core/strings';
 import { HEADER_GROWTH } from '@/core/textGrowth';
@@ -113,7 +108,14 @@ export function AppHeader(props: AppHeaderProps) {
           {title === 'Billing via Tapsight' ? (
             <TapsightLogo color={theme.mark} />
           ) : (
-            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={[styles.titleText, props.customStyle]} numberOfLines={2} maxGrowth={HEADER_GROWTH} />
+            <AtomText
+              role="heading"
+              text={title}
+              fontProperty={theme.title}
+              customStyles={[styles.titleText, props.customStyle]}
+              numberOfLines={2}
+              maxGrowth={HEADER_GROWTH}
+            />
           )}
         </View>
         {helpSection && (
@@ -121,9 +123,7 @@ export function AppHeader(props: AppHeaderProps) {
             text={ovStrings.need_help}
             maxGrowth={HEADER_GROWTH}
             fontProperty={{ customStyle: linkStyle }}
-            onPress={() =>
-              openHelp(Boolean(isSignedIn), props.helpText || 'I%20Need%20Some%20Help', props.fromScreen)
-            }
+            onPress={() => openHelp(Boolean(isSignedIn), props.helpText || 'I%20Need%20Some%20Help', props.fromScreen)}
           />
         )}
         {videoId ? (

@@ -71,9 +71,7 @@ export function AtomButton({ onPress, ...look }: AtomButtonProps) {
 type FaceProps = Omit<AtomButtonProps, 'onPress'> & { latestPress?: RefObject<(() => void) | undefined> };
 
 /** `memo` by measurement: a form makes a new `onPress` with every character typed into it. */
-const ButtonFace = memo(function ButtonFace({
-  title, state = 'default', isLoading, latestPress, color, ...props
-}: FaceProps) {
+const ButtonFace = memo(function ButtonFace({ title, state = 'default', isLoading, latestPress, color, ...props }: FaceProps) {
   const look = looks[state];
   const font = props.fontProperty ?? {
     customStyle: { color: (!look.labelIsFixed && color) || look.label, fontFamily: themeFontFamily.semi_bold },
@@ -99,7 +97,13 @@ const ButtonFace = memo(function ButtonFace({
       ) : (
         <>
           {props.iconName ? <View style={[styles.icon, Boolean(title) && styles.beforeLabel]}>{props.iconName}</View> : null}
-          <AtomText text={title} fontProperty={font} textAlign="center" numberOfLines={look.box.minHeight ? 1 : 2} customStyles={styles.label} />
+          <AtomText
+            text={title}
+            fontProperty={font}
+            textAlign="center"
+            numberOfLines={look.box.minHeight ? 1 : 2}
+            customStyles={styles.label}
+          />
           {props.rightComponent ? <View style={[styles.icon, styles.afterLabel]}>{props.rightComponent}</View> : null}
         </>
       )}

@@ -38,12 +38,7 @@ function HighlightText(props: Props) {
     <Text
       numberOfLines={grownLines(props.ellipsis ? 1 : props.numberOfLines)}
       maxFontSizeMultiplier={MAX_GROWTH}
-      style={[
-        marginsOf(props),
-        fontStyle(props.fontProperty),
-        props.customTextStyle,
-        props.textUnderLine && styles.underlined,
-      ]}
+      style={[marginsOf(props), fontStyle(props.fontProperty), props.customTextStyle, props.textUnderLine && styles.underlined]}
     >
       {isMarked
         ? splitAtMatches(text!, matchText!).map(({ text: run, isMatch }, index) =>
@@ -67,8 +62,7 @@ function HighlightText(props: Props) {
  */
 export const AtomHighlightText = memo(
   HighlightText,
-  (old, next) =>
-    old.text === next.text && old.matchText === next.matchText && old.highlightColor === next.highlightColor,
+  (old, next) => old.text === next.text && old.matchText === next.matchText && old.highlightColor === next.highlightColor,
 );
 
 const styles = StyleSheet.create({

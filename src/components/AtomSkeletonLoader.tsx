@@ -19,13 +19,7 @@ export function AtomSkeletonLoader({ type, length = 6, fixedHeight }: Props) {
       aria-label="Loading"
       style={[styles.loader, fixedHeight === undefined ? styles.filling : { minHeight: fixedHeight, maxHeight: fixedHeight }]}
     >
-      <LoopingView
-        duration={PULSE_TIME}
-        moves="opacity"
-        inputRange={[0, 0.5, 1]}
-        outputRange={[1, PALE, 1]}
-        style={styles.rows}
-      >
+      <LoopingView duration={PULSE_TIME} moves="opacity" inputRange={[0, 0.5, 1]} outputRange={[1, PALE, 1]} style={styles.rows}>
         {Array.from({ length: Math.ceil(length) }, (_, index) =>
           type === 'list' ? (
             <View key={index} style={styles.bars}>

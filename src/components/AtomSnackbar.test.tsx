@@ -82,7 +82,11 @@ async function openForm() {
   const { rerender } = await render(<Screens />);
   await next.cover();
   const placeOf = () => {
-    const places = { drawer: screen.queryByLabelText('Drawer'), next: screen.getByTestId('next'), form: screen.queryByTestId('form') };
+    const places = {
+      drawer: screen.queryByLabelText('Drawer'),
+      next: screen.getByTestId('next'),
+      form: screen.queryByTestId('form'),
+    };
     return Object.entries(places).find(([, place]) => place && within(place).queryByText(TEXT))?.[0];
   };
   return {
@@ -117,30 +121,38 @@ test('what lies in front shows it, and screen readers hear it once', async () =>
   expect([placeOf(), isHeard()]).toEqual(['form', false]);
 });
 
-test.each(['goOn', 'leave'] as const)('%s: a failure goes along until it was read, a success only with the deed that closes its screen, nothing else', async (way) => {
-  for (const [show, ...places] of [
-    [showFailure, 'next', 'next', undefined],
-    [showSuccess, 'next', undefined, undefined],
-    [showOwnFailure, undefined, undefined, undefined],
-    [refuse, undefined, undefined, undefined],
-  ] as const) {
-    for (const [index, pressedAfter] of [undefined, 0, 1001].entries()) {
-      const form = await openForm();
-      await tell(() => show('No stock'));
-      await passTime(pressedAfter ?? 1001);
-      if (pressedAfter !== undefined) await tell(() => byHand(() => {}));
-      // What was refused is about to be mended.
-      expect(form.placeOf()).toBe(pressedAfter !== undefined && show === refuse ? undefined : 'form');
-      await form[way]();
-      expect(form.placeOf()).toBe(places[index]);
-      await tell(hideMessage);
-      await screen.unmount();
+test.each(['goOn', 'leave'] as const)(
+  '%s: a failure goes along until it was read, a success only with the deed that closes its screen, nothing else',
+  async (way) => {
+    for (const [show, ...places] of [
+      [showFailure, 'next', 'next', undefined],
+      [showSuccess, 'next', undefined, undefined],
+      [showOwnFailure, undefined, undefined, undefined],
+      [refuse, undefined, undefined, undefined],
+    ] as const) {
+      for (const [index, pressedAfter] of [undefined, 0, 1001].entries()) {
+        const form = await openForm();
+        await tell(() => show('No stock'));
+        await passTime(pressedAfter ?? 1001);
+        if (pressedAfter !== undefined) await tell(() => byHand(() => {}));
+        // What was refused is about to be mended.
+        expect(form.placeOf()).toBe(pressedAfter !== undefined && show === refuse ? undefined : 'form');
+        await form[way]();
+        expect(form.placeOf()).toBe(places[index]);
+        await tell(hideMessage);
+        await screen.unmount();
+      }
     }
-  }
-});
+  },
+);
 
 test('whoever tries again no longer reads what else had failed', async () => {
-  await render(<><AtomSnackbar /><MoleculeTryAgain onTryAgain={() => {}} /></>);
+  await render(
+    <>
+      <AtomSnackbar />
+      <MoleculeTryAgain onTryAgain={() => {}} />
+    </>,
+  );
   await tell(() => showOwnFailure('No list'));
   await fireEvent.press(screen.getByText('Try Again'));
   expect(bar()).toBeNull();

@@ -23,11 +23,7 @@ export function AtomSwitch({ isEnabled = false, onPress, isStaticColor, ...props
       aria-checked={isEnabled}
       isPlain
       onPress={() => onPress?.(!isEnabled)}
-      style={[
-        styles.track,
-        { backgroundColor: isColored ? themeColors.secondary : themeColors.primary },
-        isEnabled && styles.on,
-      ]}
+      style={[styles.track, { backgroundColor: isColored ? themeColors.secondary : themeColors.primary }, isEnabled && styles.on]}
     >
       <View style={styles.knob} />
     </AtomPressable>

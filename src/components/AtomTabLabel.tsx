@@ -32,10 +32,6 @@ function TabLabel({ focused, label, width, minWidth, count }: Props) {
 }
 
 /** The label maker that a screen hands to its top tab bar. */
-export const AtomTabLabel = (
-  { focused }: { focused: boolean },
-  label: string,
-  width?: number,
-  minWidth = 0,
-  count = -1,
-) => <TabLabel focused={focused} label={label} width={width} minWidth={minWidth} count={count} />;
+export const AtomTabLabel = ({ focused }: { focused: boolean }, label: string, width?: number, minWidth = 0, count = -1) => (
+  <TabLabel focused={focused} label={label} width={width} minWidth={minWidth} count={count} />
+);

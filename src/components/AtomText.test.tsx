@@ -40,9 +40,9 @@ test.each([
   ['Mivo', '', []],
 ])('in %j the search for %j marks %j', async (text, matchText, marked) => {
   await render(<AtomHighlightText text={text} matchText={matchText} highlightColor="gold" />);
-  const marks = screen.queryAllByText(matchText, { exact: false }).filter(
-    (run) => StyleSheet.flatten(run.props.style)?.backgroundColor === 'gold',
-  );
+  const marks = screen
+    .queryAllByText(matchText, { exact: false })
+    .filter((run) => StyleSheet.flatten(run.props.style)?.backgroundColor === 'gold');
   expect(marks.map((run) => run.props.children)).toEqual(marked);
   expect(screen.getByText(marked.length > 0 ? text : `${text} `, { normalizer: (found) => found })).toBeOnTheScreen();
 });

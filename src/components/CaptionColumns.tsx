@@ -18,15 +18,19 @@ type Props = {
  */
 export const CaptionColumns = ({ columns, isBand }: Props) => (
   <View style={[styles.columns, isBand && styles.band]}>
-    {columns.filter(({ value }) => value !== undefined).map(({ caption, value, color, isMain }, index) => (
-      <View
-        key={caption}
-        style={index > 0 && index === columns.length - 1 ? styles.last : [styles.column, { minWidth: `${100 / columns.length}%` }]}
-      >
-        <AtomText text={caption} theme="headline_5" />
-        <AtomText text={value} theme="headline_7" customStyles={[color && { color }, isMain && styles.main]} />
-      </View>
-    ))}
+    {columns
+      .filter(({ value }) => value !== undefined)
+      .map(({ caption, value, color, isMain }, index) => (
+        <View
+          key={caption}
+          style={
+            index > 0 && index === columns.length - 1 ? styles.last : [styles.column, { minWidth: `${100 / columns.length}%` }]
+          }
+        >
+          <AtomText text={caption} theme="headline_5" />
+          <AtomText text={value} theme="headline_7" customStyles={[color && { color }, isMain && styles.main]} />
+        </View>
+      ))}
   </View>
 );
 

@@ -38,10 +38,7 @@ export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout, 
         style={styles.head}
       >
         <View style={styles.texts}>
-          <AtomText
-            text={user.business_user_name}
-            fontProperty={{ customStyle: { fontFamily: themeFontFamily.semi_bold } }}
-          />
+          <AtomText text={user.business_user_name} fontProperty={{ customStyle: { fontFamily: themeFontFamily.semi_bold } }} />
           <View style={styles.line}>
             <AtomText text={user.business_user_mobile_number} theme="headline_5" />
             {!action && activeLogins}

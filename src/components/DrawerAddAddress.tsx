@@ -106,11 +106,7 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
   );
 
   return (
-    <DrawerForm
-      action={ovStrings.btn_save}
-      isLoading={isSaveAwaited && isPlaceComing}
-      onPress={save}
-    >
+    <DrawerForm action={ovStrings.btn_save} isLoading={isSaveAwaited && isPlaceComing} onPress={save}>
       {isOfRetailer ? line('address_line', parties.address_line) : null}
       {isOfRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
       {isOfRetailer ? null : line('customer_address_line_2', parties.address_line_2)}
@@ -136,12 +132,7 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
             isDisabled
             inpValue={district_name}
           />
-          <AtomTextGroupInput
-            componentTitle={parties.state}
-            inpPlaceholder={parties.ex_state}
-            isDisabled
-            inpValue={state_name}
-          />
+          <AtomTextGroupInput componentTitle={parties.state} inpPlaceholder={parties.ex_state} isDisabled inpValue={state_name} />
         </>
       )}
     </DrawerForm>

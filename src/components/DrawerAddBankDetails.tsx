@@ -107,11 +107,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
         {typeChoice(more.invoiceInfo.current, true)}
         {typeChoice(more.invoiceInfo.savings, false)}
       </View>
-      <AtomTextGroupInput
-        componentTitle={parties.account_number}
-        isRequired
-        {...field('business_acc_no')}
-      />
+      <AtomTextGroupInput componentTitle={parties.account_number} isRequired {...field('business_acc_no')} />
       <AtomTextGroupInput
         componentTitle={more.invoiceInfo.ifsc_code}
         isRequired
@@ -136,11 +132,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
         componentRHS={
           <AtomPressable onPress={() => setIsScanning(true)} style={styles.scan}>
             <QrCode size={20} color={themeColors.secondary} />
-            <AtomText
-              text={parties.qr_scan}
-              theme="link"
-              fontProperty={{ fontTheme: 'headline_4' }}
-            />
+            <AtomText text={parties.qr_scan} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
           </AtomPressable>
         }
       />

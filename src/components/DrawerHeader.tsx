@@ -40,12 +40,7 @@ export function DrawerHeader(props: DrawerHeaderProps) {
       </View>
       {!hideCloseButton &&
         (closeButtonText ? (
-          <AtomText
-            text={closeButtonText}
-            onPress={onClose}
-            theme="link"
-            fontProperty={{ fontTheme: 'headline_4' }}
-          />
+          <AtomText text={closeButtonText} onPress={onClose} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
         ) : (
           !isFullHeight && (
             <AtomPressable aria-label="Close" onPress={onClose}>

@@ -52,18 +52,14 @@ function GstChoice({ isGst, isPurchaseInvoice, onUpdate }: ChoiceProps) {
           isChecked={withGst}
           onPress={() => setWithGst(true)}
           inpLabel={isPurchaseInvoice ? parties.purchase_invoice_has_gst_no : parties.bill_has_gst_no}
-          description={
-            isPurchaseInvoice ? parties.purchase_invoice_gst_registered : parties.disributor_is_gst_registered
-          }
+          description={isPurchaseInvoice ? parties.purchase_invoice_gst_registered : parties.disributor_is_gst_registered}
         />
         <MoleculeCheckboxGroup
           isRadio
           isChecked={!withGst}
           onPress={() => setWithGst(false)}
           inpLabel={isPurchaseInvoice ? parties.purchase_invoice_has_no_gst : parties.bill_has_no_gst}
-          description={
-            isPurchaseInvoice ? parties.purchase_invoice_not_gst_registered : parties.disributor_is_not_gst_registered
-          }
+          description={isPurchaseInvoice ? parties.purchase_invoice_not_gst_registered : parties.disributor_is_not_gst_registered}
         />
       </View>
       <AtomButton state="primary" title={ovStrings.btn_update} onPress={() => onUpdate(withGst)} />

@@ -15,12 +15,7 @@ type Props = Pick<ComponentProps<typeof MoleculeScreen>, 'title' | 'helpSection'
 
 /** A screen that is one form: its fields scroll over the button that saves them. */
 export const FormScreen = ({ head, action, isSaving, onSave, children, ...screen }: Props) => (
-  <MoleculeScreen
-    helpSection={false}
-    {...screen}
-    scrolls
-    bottomButton={{ title: action, isLoading: isSaving, onPress: onSave }}
-  >
+  <MoleculeScreen helpSection={false} {...screen} scrolls bottomButton={{ title: action, isLoading: isSaving, onPress: onSave }}>
     {head}
     <View style={styles.fields}>{children}</View>
   </MoleculeScreen>

@@ -45,12 +45,7 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
             <AtomText role="heading" text={modalTitle} ellipsis theme="headline_3" />
           </View>
           <View style={styles.strip}>
-            <AtomText
-              text={ovStrings.btn_close}
-              onPress={closeInFront}
-              theme="link"
-              fontProperty={{ fontTheme: 'headline_4' }}
-            />
+            <AtomText text={ovStrings.btn_close} onPress={closeInFront} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
           </View>
           <View style={styles.card}>
             {imageUrl ? (

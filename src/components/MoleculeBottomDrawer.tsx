@@ -56,11 +56,7 @@ function OpenDrawer(props: DrawerProps) {
   };
 
   const { height: fixedHeight } = StyleSheet.flatten(childContainerStyles) ?? {};
-  const bodyStyle = [
-    styles.body,
-    isFullHeight ? styles.wholeBody : { maxHeight: 0.95 * height - 90 },
-    childContainerStyles,
-  ];
+  const bodyStyle = [styles.body, isFullHeight ? styles.wholeBody : { maxHeight: 0.95 * height - 90 }, childContainerStyles];
   const hasOwnScroll = props.hasOwnScroll ?? fixedHeight !== undefined;
 
   return (

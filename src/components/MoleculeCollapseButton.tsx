@@ -25,12 +25,7 @@ const textFont: FontProperty = {
 export function MoleculeCollapseButton(props: Props) {
   const { button_text, is_collapsed, onPress } = props;
   return (
-    <AtomPressable
-      aria-label={button_text}
-      onPress={onPress}
-      onDark
-      style={[styles.button, props.button_styles]}
-    >
+    <AtomPressable aria-label={button_text} onPress={onPress} onDark style={[styles.button, props.button_styles]}>
       <View style={styles.picture}>{drawPicture(props.ButtonImage)}</View>
       {!is_collapsed && <AtomText text={button_text} fontProperty={textFont} />}
     </AtomPressable>

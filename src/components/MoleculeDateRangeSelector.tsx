@@ -123,13 +123,7 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
             );
           }
           return (
-            <AtomPressable
-              key={option.option_id}
-              role="radio"
-              aria-checked={isSelected}
-              onPress={choose}
-              style={styles.row}
-            >
+            <AtomPressable key={option.option_id} role="radio" aria-checked={isSelected} onPress={choose} style={styles.row}>
               <CheckboxInRow isRadio isChecked={isSelected} />
               <View style={textsStyle}>
                 {title}

@@ -18,8 +18,7 @@ type Props<Row extends object> = {
 export function MoleculeImageCarouselUpload<Row extends object>(props: Props<Row>) {
   const { images, image_key, mode, onImagesUpdated } = props;
   if (!images) return null;
-  const remove = (index: number) =>
-    onImagesUpdated?.(images.filter((image) => image[image_key] !== images[index]?.[image_key]));
+  const remove = (index: number) => onImagesUpdated?.(images.filter((image) => image[image_key] !== images[index]?.[image_key]));
   return (
     <PictureStrip
       pictures={images.map((image) => String(image[image_key]))}

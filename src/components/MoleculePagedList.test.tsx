@@ -42,6 +42,11 @@ test('only a loaded list is called empty, and a row that moved to another page i
     [[3, 3, 2, 2], 'a b c'],
   ] as [number[], string][]) {
     await screen.rerender(draw({ rows: ['a', 'b', 'a', 'c'], newness }));
-    expect(screen.getAllByText(/^[abc]$/).map((row) => row.props.children[0]).join(' ')).toBe(drawn);
+    expect(
+      screen
+        .getAllByText(/^[abc]$/)
+        .map((row) => row.props.children[0])
+        .join(' '),
+    ).toBe(drawn);
   }
 });

@@ -156,11 +156,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       onScroll={askAtEnd}
       scrollEventThrottle={100}
       refreshControl={
-        <RefreshControl
-          refreshing={list.loading === 'refresh'}
-          onRefresh={props.list.refresh}
-          colors={[themeColors.secondary]}
-        />
+        <RefreshControl refreshing={list.loading === 'refresh'} onRefresh={props.list.refresh} colors={[themeColors.secondary]} />
       }
     />
   );

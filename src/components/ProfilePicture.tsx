@@ -27,7 +27,11 @@ export function ProfilePicture({ name, address, icon: Icon, onPick, isResting }:
   const isReadOnly = useContext(ReadOnly);
   return (
     <View style={styles.place}>
-      <AtomPressable aria-label={name} onPress={isResting || isReadOnly ? undefined : () => setIsPicking(true)} style={styles.circle}>
+      <AtomPressable
+        aria-label={name}
+        onPress={isResting || isReadOnly ? undefined : () => setIsPicking(true)}
+        style={styles.circle}
+      >
         {address ? (
           <Image source={{ uri: address }} alt="" style={styles.picture} />
         ) : (

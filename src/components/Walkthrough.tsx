@@ -84,12 +84,7 @@ export function Walkthrough({ slides, renderPicture, lastButton, onDone, header:
           <AtomButton title={lastButton} state="primary" onPress={onDone} />
         ) : (
           <View style={styles.buttons}>
-            <AtomText
-              text={ovStrings.skip}
-              theme="link"
-              customStyles={styles.skip}
-              onPress={() => showPage(last)}
-            />
+            <AtomText text={ovStrings.skip} theme="link" customStyles={styles.skip} onPress={() => showPage(last)} />
             <AtomButton
               title={ovStrings.btn_next}
               state="primary"

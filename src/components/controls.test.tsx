@@ -74,12 +74,7 @@ test('the second tap of a double tap presses neither what the first one has brou
 
 test('a disabled choice does nothing on its label and says why on its box', async () => {
   await render(
-    <MoleculeCheckboxGroup
-      inpLabel="With GST"
-      isDisabled
-      onPress={() => pressed('row')}
-      onDisablePress={() => pressed('why')}
-    />,
+    <MoleculeCheckboxGroup inpLabel="With GST" isDisabled onPress={() => pressed('row')} onDisablePress={() => pressed('why')} />,
   );
   await fireEvent.press(screen.getByText('With GST'));
   expect(pressed).not.toHaveBeenCalled();
@@ -119,7 +114,10 @@ test('help is a chat for those signed out and a search for the others', async ()
 
   // A form that is left for it half-typed is returned to.
   await rerender(<AppHeader title="Add Customer" />);
-  for (const [tab, way] of [['SalesStack', { fromTab: 'SalesStack' }], ['MoreStack', {}]] as const) {
+  for (const [tab, way] of [
+    ['SalesStack', { fromTab: 'SalesStack' }],
+    ['MoreStack', {}],
+  ] as const) {
     jest.mocked(tabInFront).mockReturnValue(tab);
     await fireEvent.press(screen.getByText('Need help?'));
     expect(navigateToStackThenPage).toHaveBeenLastCalledWith('MoreStack', 'ScrHelpAndSupportSearch', false, way);

@@ -24,10 +24,12 @@ const answer = (text: string, data: object, statusCode = 200, message = '') =>
 beforeEach(() => {
   jest.clearAllMocks();
   replies.clear();
-  jest.mocked(fetchAPI).mockImplementation(
-    (_path, request) =>
-      new Promise((resolve) => replies.set((request as { search_text: string }).search_text, resolve as never)),
-  );
+  jest
+    .mocked(fetchAPI)
+    .mockImplementation(
+      (_path, request) =>
+        new Promise((resolve) => replies.set((request as { search_text: string }).search_text, resolve as never)),
+    );
 });
 
 const delhi = { pincodes: [{ pincode: 110001, pincode_id: 7, district_name: 'New Delhi', state_name: 'Delhi' }] };

@@ -8,7 +8,12 @@ import { requestPermission } from '@/platform/permissions';
 import { openShareSheet, shareInto } from '@/platform/share';
 
 import {
-  getColorPalette, getContacts, getImageFromDocScanner, getImageFromGallery, getMultipleImageFromGallery, onShare,
+  getColorPalette,
+  getContacts,
+  getImageFromDocScanner,
+  getImageFromGallery,
+  getMultipleImageFromGallery,
+  onShare,
 } from './deviceServices';
 import { askUser } from './userQuestion';
 
@@ -58,7 +63,11 @@ describe('the support card in the phone book', () => {
     ['is added', [], [fresh]],
     ['stays when current', [card('a', '+91 90000 00002', '+919000000001')], []],
     ['is replaced when its numbers differ', [card('a', '9000000001')], [fresh, 'delete a']],
-    ['is added when only an earlier one is current', [card('a', '9000000001', '9000000002'), card('b', '1')], [fresh, 'delete b']],
+    [
+      'is added when only an earlier one is current',
+      [card('a', '9000000001', '9000000002'), card('b', '1')],
+      [fresh, 'delete b'],
+    ],
     ["leaves a namesake's card alone", [{ id: 'x', name: '', company: 'Another', numbers: ['1'] }], [fresh]],
   ])('%s', async (_, book, expected) => {
     jest.mocked(readPhoneBook).mockResolvedValue(book);

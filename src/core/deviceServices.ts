@@ -33,10 +33,7 @@ async function mayUseCamera(): Promise<boolean> {
 }
 
 /** Never calls back when the camera is refused, so nothing may wait for it. Rejects when the scanner fails. */
-export async function getImageFromDocScanner(
-  callback: (pages: string[] | null) => void,
-  mostPages = 4,
-): Promise<void> {
+export async function getImageFromDocScanner(callback: (pages: string[] | null) => void, mostPages = 4): Promise<void> {
   if (!(await mayUseCamera())) return;
   const pages = await scanDocumentPages(mostPages);
   callback(pages.length > 0 ? pages : null);

@@ -44,7 +44,13 @@ export function useDownload() {
 }
 
 /** There is no message after a refused permission, for which the screen shows its `GrantPermissionDrawer`. */
-export async function saveDownload({ name, kind, base64, numbering, ...shown }: FileToSave): Promise<{ isSaved: boolean; message?: string }> {
+export async function saveDownload({
+  name,
+  kind,
+  base64,
+  numbering,
+  ...shown
+}: FileToSave): Promise<{ isSaved: boolean; message?: string }> {
   try {
     const { status } = await checkPermission();
     if (status !== 'granted') {

@@ -1,4 +1,3 @@
-
 /** The choices with which a list can be narrowed. They go back to the back end as they came, with their marks. */
 export type FilterOption = { filter_id?: string | number; filter_alias: string; is_selected?: boolean };
 export type FilterGroup = {

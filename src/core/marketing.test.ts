@@ -73,7 +73,12 @@ test('an event goes to the back end, then its first 30 characters to one logger 
   await trackMarketingEvent('');
 
   expect(order).toEqual(['back end', 'logger', 'back end']);
-  expect(api.mock.calls[0][1]).toMatchObject({ event_id: 5, event_name: name, event_payload: { count: 2 }, access_token: 'shop' });
+  expect(api.mock.calls[0][1]).toMatchObject({
+    event_id: 5,
+    event_name: name,
+    event_payload: { count: 2 },
+    access_token: 'shop',
+  });
   expect(api.mock.calls[1][1]).toMatchObject({ event_id: undefined, event_name: '' });
   expect(deviceLog.mock.calls[0]).toEqual(['Event', 'Stock_SelectProductForCategory']);
   expect(jest.mocked(countEvent).mock.calls).toEqual([[name, 1, { count: 2 }]]);

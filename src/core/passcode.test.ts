@@ -1,7 +1,10 @@
 import { createPasscodeCheck, numberOfPasscode, verifyPasscode } from './passcode';
 
 test('a check value accepts its own MPIN only, and no two are alike', async () => {
-  const [check, other] = await Promise.all([createPasscodeCheck('0420', '9000000001'), createPasscodeCheck('0420', '9000000001')]);
+  const [check, other] = await Promise.all([
+    createPasscodeCheck('0420', '9000000001'),
+    createPasscodeCheck('0420', '9000000001'),
+  ]);
   expect(check).not.toBe(other);
   expect(check.split('$')).not.toContain('0420');
   const accepted = await Promise.all(['0420', '0421', '420', ''].map((pin) => verifyPasscode(pin, check)));

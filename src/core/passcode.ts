@@ -7,8 +7,7 @@ import { randomBytes } from '@/platform/random';
 const COST = 2048;
 
 /** Works in short turns, so that the screen stays alive. */
-const hashOf = (pin: string, salt: Uint8Array, cost: number) =>
-  scryptAsync(pin, salt, { N: cost, r: 8, p: 1, dkLen: 32 });
+const hashOf = (pin: string, salt: Uint8Array, cost: number) => scryptAsync(pin, salt, { N: cost, r: 8, p: 1, dkLen: 32 });
 
 const FORM = /^scrypt\$(\d+)\$([0-9a-f]{32,})\$([0-9a-f]{64})(?:\$(.*))?$/;
 

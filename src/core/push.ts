@@ -1,8 +1,4 @@
-import {
-  getPushAppChannels,
-  logNotificationAction,
-  syncAppInstallationInfo,
-} from '@/api/events';
+import { getPushAppChannels, logNotificationAction, syncAppInstallationInfo } from '@/api/events';
 import { navigateToDeepLink } from '@/navigation/navigation';
 import {
   cancelNotification,

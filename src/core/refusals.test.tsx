@@ -37,7 +37,9 @@ test('what the phone refuses has its rights read again, so that a right just giv
 
   let isInFront = true;
   const Tab = ({ children }: { children: ReactNode }) => (
-    <StoreAround><PanelInFront.Provider value={isInFront}>{children}</PanelInFront.Provider></StoreAround>
+    <StoreAround>
+      <PanelInFront.Provider value={isInFront}>{children}</PanelInFront.Provider>
+    </StoreAround>
   );
   const { result, rerender } = await renderHook(() => useRefusal('discounts'), { wrapper: Tab });
   expect(result.current).toBeDefined();

@@ -29,7 +29,8 @@ type Right = keyof typeof refusals;
 function isRefused(right: Right): boolean {
   const role = Number(store.getState().business.business.business_user_role_id);
   // Whoever bills or buys has to see what there is.
-  if (right === 'goods') return !(['stock_view', 'sale_view', 'purchase_view'] as const).some((name) => isPermissionAllowed(name));
+  if (right === 'goods')
+    return !(['stock_view', 'sale_view', 'purchase_view'] as const).some((name) => isPermissionAllowed(name));
   if (right === 'owner') return role > UserRole.owner;
   if (right === 'manager') return role > UserRole.admin;
   return right === 'discounts' ? isPermissionAllowed('is_sale_discount_locked') : !isPermissionAllowed(right);
@@ -96,5 +97,9 @@ export const ifAllowed =
       showFailure(refusals[right]);
       otherwise?.();
     };
-    void askAgain(() => !isRefused(right), () => press(...args), refuse);
+    void askAgain(
+      () => !isRefused(right),
+      () => press(...args),
+      refuse,
+    );
   };

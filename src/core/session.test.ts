@@ -58,7 +58,12 @@ beforeEach(() => {
 
 test.each([
   [200, true, ['ScrChooseBusiness'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
-  [202, true, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
+  [
+    202,
+    true,
+    ['ScrChooseBusiness', 'ScrBusinessType'],
+    { passcode: check, auth_token: 'new', access_token: '', isChecked: true },
+  ],
   [500, true, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false }],
   [403, false, [], { passcode: check, auth_token: 'user', access_token: 'shop', isChecked: true }],
 ])('an unlock answered %i leads on (%s) to %j', async (statusCode, leadsOn, screens, expected) => {

@@ -1,12 +1,7 @@
 import { getBusinessProfile, getUserAndBusinessDetails, getUserPermissions } from '@/api/business';
 import { setDetailsReader, setPermissionsReader } from '@/api/fetchAPI';
 import { getBanners, getBlogs, getPopularCompanies, getVideoLinks } from '@/api/home';
-import {
-  authenticateDeviceUser,
-  getBusinessUserAccess,
-  logoutThisDevice,
-  type BusinessEntry,
-} from '@/api/session';
+import { authenticateDeviceUser, getBusinessUserAccess, logoutThisDevice, type BusinessEntry } from '@/api/session';
 import { rootNavigate, startTabsAfresh, tabsAreDue } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { deviceName } from '@/platform/device';
@@ -14,13 +9,7 @@ import { rnPersistor, store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { updateBusinessProfile } from '@/store/businessProfile';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
-import {
-  updateBlogs,
-  updatePopularCompanies,
-  updatePromotionBanners,
-  updateTriviaBanners,
-  updateYTVideoIds,
-} from '@/store/home';
+import { updateBlogs, updatePopularCompanies, updatePromotionBanners, updateTriviaBanners, updateYTVideoIds } from '@/store/home';
 import { updatePassport } from '@/store/passport';
 import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
 import type { Identifier } from '@/store/types';
@@ -40,9 +29,7 @@ const storedBusinessId = () => store.getState().business.business.business_id;
  * Authenticates the device's user: with a one-time password, or without one on an installation that the back end
  * knows. 200 is a user with a business, 202 one without.
  */
-export async function authenticateUser(
-  request: { mobile_number?: Identifier; mobile_number_otp?: string } = {},
-) {
+export async function authenticateUser(request: { mobile_number?: Identifier; mobile_number_otp?: string } = {}) {
   const { application, device } = store.getState();
   const { data, statusCode, message } = await authenticateDeviceUser({
     ...request,
@@ -79,9 +66,7 @@ function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNew
 /** Renews the sign-in after the right MPIN or fingerprint, and leads on. False where it is refused, and its user stays. */
 export async function deviceMpinandFingerPrintLoginFlow() {
   const mobile_number = numberOfPasscode(store.getState().device.passcode);
-  const { statusCode, message } = mobile_number
-    ? await authenticateUser({ mobile_number })
-    : { statusCode: 500, message: '' };
+  const { statusCode, message } = mobile_number ? await authenticateUser({ mobile_number }) : { statusCode: 500, message: '' };
   if (statusCode === 200 || statusCode === 202) {
     rootNavigate(LandingScreens.ScrChooseBusiness);
     if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
@@ -165,11 +150,7 @@ export async function checkBusinessUserAccess() {
 }
 
 /** Re-reads the business and its user: the stored ones, or those of an explicit id. */
-export async function fetchBusinessAndUserDetails(
-  loadsHome = false,
-  business_id: number | null = null,
-  isReread = false,
-) {
+export async function fetchBusinessAndUserDetails(loadsHome = false, business_id: number | null = null, isReread = false) {
   const askedFor = storedBusinessId();
   const { data, statusCode } = await getUserAndBusinessDetails(
     {

@@ -7,15 +7,7 @@ import { store } from '@/store';
 import type { UserRight } from '@/store/userPermissions';
 
 import { HomeScreens, RootStack } from './routes';
-import {
-  onboardingRoutes,
-  tabGates,
-  tabNames,
-  tabRoutes,
-  type ParamsByRoute,
-  type RouteName,
-  type TabName,
-} from './stackRoutes';
+import { onboardingRoutes, tabGates, tabNames, tabRoutes, type ParamsByRoute, type RouteName, type TabName } from './stackRoutes';
 
 type RouteParams = object;
 
@@ -103,7 +95,12 @@ const enteredFrom = new Map<TabName, string | undefined>();
 
 /** What lies in a stack since its last quick action. The screens below that belong to the way there. */
 const sinceQuickAction = (routes: StackRoutes) =>
-  routes.slice(Math.max(0, routes.findLastIndex(({ params }) => (params as QuickActionParams | undefined)?.isQuickAction)));
+  routes.slice(
+    Math.max(
+      0,
+      routes.findLastIndex(({ params }) => (params as QuickActionParams | undefined)?.isQuickAction),
+    ),
+  );
 
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   const { screen, initial = false, isReturn = false, isAnother = false } = target;
@@ -304,7 +301,12 @@ export function replaceRoute<Name extends RouteName>(name: Name, params?: Params
 export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
   const front = routeInFront();
   const tab = tabInFront();
-  const { isQuickAction, quickActionStack, quickActionScreen, quickActionParams: params }: QuickActionParams = front?.params ?? {};
+  const {
+    isQuickAction,
+    quickActionStack,
+    quickActionScreen,
+    quickActionParams: params,
+  }: QuickActionParams = front?.params ?? {};
   let isDone = true;
   if (isQuickAction) {
     const screen = quickActionScreen || HomeScreens.ScrHome;

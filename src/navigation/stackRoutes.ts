@@ -3,9 +3,22 @@ import type { UserRight } from '@/store/userPermissions';
 /** The screens of every stack, in order; the first one is the stack's first screen. */
 
 export const onboardingRoutes = [
-  'ScrSplash', 'ScrLanguageSelection', 'ScrOnboarding', 'ScrLogin', 'ScrRegister', 'ScrBusinessType',
-  'ScrOtp', 'ScrVerifyNumber', 'ScrChooseBusiness', 'ScrMaxLogins', 'ScrSuccessfulRegistration',
-  'ScrTermsAndServices', 'ScrPrivacyPolicy', 'ScrSearchPincode', 'ScrMpin', 'ScrFingerPrint',
+  'ScrSplash',
+  'ScrLanguageSelection',
+  'ScrOnboarding',
+  'ScrLogin',
+  'ScrRegister',
+  'ScrBusinessType',
+  'ScrOtp',
+  'ScrVerifyNumber',
+  'ScrChooseBusiness',
+  'ScrMaxLogins',
+  'ScrSuccessfulRegistration',
+  'ScrTermsAndServices',
+  'ScrPrivacyPolicy',
+  'ScrSearchPincode',
+  'ScrMpin',
+  'ScrFingerPrint',
   'ScrSetupMpin',
 ] as const;
 

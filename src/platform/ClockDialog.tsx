@@ -41,7 +41,12 @@ export function ClockDialog({ onConfirm, onDismiss, ...given }: Props) {
           </Text>
           {isTyping ? (
             <View style={styles.fields}>
-              <Figure label="Hour" value={time.hours % 12 || 12} most={23} onChange={(hour) => setTime({ ...time, hours: hourOf(hour, isAfternoon) })} />
+              <Figure
+                label="Hour"
+                value={time.hours % 12 || 12}
+                most={23}
+                onChange={(hour) => setTime({ ...time, hours: hourOf(hour, isAfternoon) })}
+              />
               <Text style={styles.colon}>:</Text>
               <Figure label="Minute" value={time.minutes} most={59} onChange={(minutes) => setTime({ ...time, minutes })} />
               <View>

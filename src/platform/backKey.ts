@@ -8,4 +8,6 @@ export function onBackKey(handler: () => boolean): () => void {
 }
 
 /** A window over the screens hears the phone's key by itself. */
-export const onBackKeyOfWindow = (_handler: () => boolean): (() => void) => () => {};
+export const onBackKeyOfWindow =
+  (_handler: () => boolean): (() => void) =>
+  () => {};

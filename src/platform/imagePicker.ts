@@ -19,9 +19,7 @@ const OPTIONS: ImagePicker.ImagePickerOptions = {
 
 const toPickedImages = ({ assets }: ImagePicker.ImagePickerResult): PickedImage[] =>
   (assets ?? []).flatMap(({ base64, mimeType, fileSize, uri }) =>
-    base64
-      ? { data: base64, mime: mimeType ?? 'image/jpeg', size: fileSize ?? Math.floor(base64.length * 0.75), path: uri }
-      : [],
+    base64 ? { data: base64, mime: mimeType ?? 'image/jpeg', size: fileSize ?? Math.floor(base64.length * 0.75), path: uri } : [],
   );
 
 export const requestMediaLibraryPermission = () => ImagePicker.requestMediaLibraryPermissionsAsync();
@@ -33,6 +31,4 @@ export const pickPicture = async () => toPickedImages(await ImagePicker.launchIm
 export const cropsPictures = Platform.OS !== 'web';
 
 export const pickPictures = async () =>
-  toPickedImages(
-    await ImagePicker.launchImageLibraryAsync({ ...OPTIONS, allowsEditing: false, allowsMultipleSelection: true }),
-  );
+  toPickedImages(await ImagePicker.launchImageLibraryAsync({ ...OPTIONS, allowsEditing: false, allowsMultipleSelection: true }));

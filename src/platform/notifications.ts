@@ -69,19 +69,16 @@ export async function replaceChannel(channel: AndroidChannel) {
   await notifee.createChannel(withoutGaps(channel));
 }
 
-export const createChannels = (channels: AndroidChannel[]) =>
-  notifee.createChannels(channels.map(withoutGaps));
+export const createChannels = (channels: AndroidChannel[]) => notifee.createChannels(channels.map(withoutGaps));
 
 export const getChannel = (id: string) => notifee.getChannel(id);
 
-export const displayNotification = (notification: Notification) =>
-  notifee.displayNotification(storeLinks(notification));
+export const displayNotification = (notification: Notification) => notifee.displayNotification(storeLinks(notification));
 
 export const cancelNotification = (id: string) => notifee.cancelNotification(id);
 
 /** The key of the application server matters to a browser's push service only. */
-export const getPushToken = async (_serverKey: string) =>
-  (await Push.getDevicePushTokenAsync()).data as string;
+export const getPushToken = async (_serverKey: string) => (await Push.getDevicePushTokenAsync()).data as string;
 
 export type PushMessage = { data?: Record<string, unknown> };
 type PushHandler = (message: PushMessage) => Promise<void>;

@@ -19,8 +19,7 @@ const firstVersionThatAsks: Partial<Record<PermissionName, number>> = {
   bluetoothScan: 31,
 };
 
-const isNeverAsked = (name: PermissionName) =>
-  Platform.OS !== 'android' || Platform.Version < (firstVersionThatAsks[name] ?? 0);
+const isNeverAsked = (name: PermissionName) => Platform.OS !== 'android' || Platform.Version < (firstVersionThatAsks[name] ?? 0);
 
 export const hasPermission = async (name: PermissionName): Promise<boolean> =>
   isNeverAsked(name) || PermissionsAndroid.check(permissions[name]);

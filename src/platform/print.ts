@@ -7,7 +7,10 @@ const library = () => require('expo-print') as typeof import('expo-print');
 const paper = { textZoom: 100 };
 
 /** Opens the system's print dialog, which tells by itself how it went. */
-export const printHtml = (html: string): Promise<void> => library().printAsync({ html, ...paper }).catch(console.warn);
+export const printHtml = (html: string): Promise<void> =>
+  library()
+    .printAsync({ html, ...paper })
+    .catch(console.warn);
 
 export type PageSize = { width: number; height: number };
 

@@ -30,7 +30,9 @@ const DOTS_PER_PIXEL = 2;
 /** Where a sheet may end: below what stands side by side, so that no row, picture, line of text or signature is cut in two. */
 function endsOf(page: Document) {
   const isWhole = (part: Element) => part.matches('tr, img') || getComputedStyle(part).breakInside === 'avoid';
-  const parts = Array.from(page.body.querySelectorAll('*')).filter(isWhole).map((part) => part.getBoundingClientRect());
+  const parts = Array.from(page.body.querySelectorAll('*'))
+    .filter(isWhole)
+    .map((part) => part.getBoundingClientRect());
   const texts = page.createTreeWalker(page.body, NodeFilter.SHOW_TEXT);
   const range = page.createRange();
   while (texts.nextNode()) {
@@ -54,7 +56,9 @@ async function pictureOf(html: string, width: number, height: number) {
   page.body.style.margin = '0';
   // Nothing outside of a picture is loaded for it.
   const own = async (image: HTMLImageElement) => {
-    const address = await fetch(image.src).then(async (reply) => readBlobAsDataAddress(await reply.blob())).catch(() => '');
+    const address = await fetch(image.src)
+      .then(async (reply) => readBlobAsDataAddress(await reply.blob()))
+      .catch(() => '');
     image.src = address;
     await image.decode().catch(() => image.remove());
   };
@@ -98,8 +102,7 @@ export async function htmlToPdf(html: string, { width, height }: PageSize = A4):
     return atob(canvas.toDataURL('image/jpeg').split(',')[1]);
   });
 
-  const stream = (content: string, members = '') =>
-    `<</Length ${content.length}${members}>>\nstream\n${content}\nendstream`;
+  const stream = (content: string, members = '') => `<</Length ${content.length}${members}>>\nstream\n${content}\nendstream`;
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
     `<</Type/Pages/Kids[${pictures.map((_, index) => `${4 + index * 2} 0 R`).join(' ')}]/Count ${pictures.length}>>`,

@@ -2,7 +2,13 @@ import { requireOptionalNativeModule } from 'expo-modules-core';
 
 type Printer = {
   print(
-    address: string, payload: string, cut: boolean, openDrawer: boolean, feedMm: number, dpi: number, widthMm: number,
+    address: string,
+    payload: string,
+    cut: boolean,
+    openDrawer: boolean,
+    feedMm: number,
+    dpi: number,
+    widthMm: number,
     charactersPerLine: number,
   ): Promise<void>;
 };

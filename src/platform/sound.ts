@@ -4,10 +4,7 @@ export type SoundFile = string | number;
 export type PlayedSound = { isPlaying: () => boolean; stop: () => void; release: () => void };
 
 /** Plays a file once, as soon as it is loaded. */
-export function startSound(
-  file: SoundFile,
-  onEnd: (outcome: 'finished' | 'not loaded' | 'failed') => void,
-): PlayedSound {
+export function startSound(file: SoundFile, onEnd: (outcome: 'finished' | 'not loaded' | 'failed') => void): PlayedSound {
   const player = createAudioPlayer(file);
   player.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
     if (error) onEnd(player.isLoaded ? 'failed' : 'not loaded');

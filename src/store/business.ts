@@ -4,8 +4,7 @@ import type { Identifier } from './types';
 
 export const BusinessType = { retailer: 1, distributor: 2 } as const;
 
-export const isRetailer = (business: { business_type_id: number }) =>
-  business.business_type_id === BusinessType.retailer;
+export const isRetailer = (business: { business_type_id: number }) => business.business_type_id === BusinessType.retailer;
 
 /** A smaller role outranks a larger one. */
 export const UserRole = { owner: 1, admin: 2, employee: 3, salesman: 4 } as const;

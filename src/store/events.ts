@@ -1,6 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-
 /** A marketing event as the back end defines it. */
 export type EventDefinition = { event_id: number; event_name: string };
 

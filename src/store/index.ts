@@ -37,5 +37,4 @@ export const useAppSelector = useSelector.withTypes<RootState>();
  * For what only follows from the entries of a long bill: the field or button answers first, then this is drawn in
  * slices that leave room for other touches. What is saved is read from the store itself.
  */
-export const useAppSelectorLater = <Selected>(select: (state: RootState) => Selected) =>
-  useDeferredValue(useAppSelector(select));
+export const useAppSelectorLater = <Selected>(select: (state: RootState) => Selected) => useDeferredValue(useAppSelector(select));

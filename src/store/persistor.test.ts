@@ -205,8 +205,7 @@ test('quick changes are written together, and long typing does not hold them bac
 test('a kill between any two steps never leaves one business beside the tokens of another', async () => {
   const disk = newDisk();
   const moments: Disk[] = [];
-  const keepMoment = () =>
-    void moments.push({ common: new Map(disk.common), protected: new Map(disk.protected) });
+  const keepMoment = () => void moments.push({ common: new Map(disk.common), protected: new Map(disk.protected) });
   const { store, persistor } = await start(disk, keepMoment);
 
   const steps = [

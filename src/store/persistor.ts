@@ -83,7 +83,12 @@ export function createPersistor(
         isItemUnreadable = true;
         return null;
       }),
-      ...SECRETS.map((secret) => protectedStore.get(secret.item).then((text) => text ?? undefined).catch(() => null)),
+      ...SECRETS.map((secret) =>
+        protectedStore
+          .get(secret.item)
+          .then((text) => text ?? undefined)
+          .catch(() => null),
+      ),
     ]);
     storedSecrets = secrets;
     if (item) {

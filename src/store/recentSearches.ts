@@ -41,10 +41,6 @@ const slice = createSlice({
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
 });
 
-export const {
-  setGlobalRecentSearch,
-  setCustomersRecentSearch,
-  setRecentProductSearch,
-  setHelpAndSupportRecentSearch,
-} = slice.actions;
+export const { setGlobalRecentSearch, setCustomersRecentSearch, setRecentProductSearch, setHelpAndSupportRecentSearch } =
+  slice.actions;
 export default slice.reducer;

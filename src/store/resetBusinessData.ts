@@ -21,13 +21,12 @@ export const resetBusinessData = createAction('resetBusinessData');
  * The id opened last is kept in `device` and outlasts a log-out. The stored `business` record cannot serve
  * for this: after a refused access or a registration it already names the new business.
  */
-export const openedBusiness =
-  (business_id: number | string) => (dispatch: Dispatch, getState: () => { device: DeviceState }) => {
-    const last = getState().device.last_business_id;
-    if (String(last) === String(business_id)) return;
-    dispatch(resetBusinessData());
-    dispatch(setLastBusinessId(business_id));
-  };
+export const openedBusiness = (business_id: number | string) => (dispatch: Dispatch, getState: () => { device: DeviceState }) => {
+  const last = getState().device.last_business_id;
+  if (String(last) === String(business_id)) return;
+  dispatch(resetBusinessData());
+  dispatch(setLastBusinessId(business_id));
+};
 
 /**
  * After a refused change of business the stored record names the refused one, while the token and the open bill

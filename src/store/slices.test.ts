@@ -61,11 +61,8 @@ test('updateAddSaleState has the effects of a copy through JSON, and shares noth
 });
 
 const scan = (business_type_id: number, ...lines: Partial<SaleLine>[]) =>
-  after(
-    ...lines.map((line) =>
-      addUpdateProduct({ business: { business_type_id }, batchDetail: { batch_id: 1, ...line } }),
-    ),
-  ).addSale.products_sold;
+  after(...lines.map((line) => addUpdateProduct({ business: { business_type_id }, batchDetail: { batch_id: 1, ...line } })))
+    .addSale.products_sold;
 
 test.each([
   ['retailer, same batch', scan(1, { qty_packs: 1, qty_units: 0 }, { qty_packs: 1 }), [{ qty_packs: 2, qty_units: 0 }]],
@@ -154,11 +151,7 @@ test('parts of a slice change alone', () => {
   });
 
   const category = { expense_category_id: 1, expense_category: 'Rent' };
-  const { expenses } = after(
-    selectExpenseCategory(category),
-    selectExpenseParty({ party_id: 1 }),
-    selectExpenseParty({}),
-  );
+  const { expenses } = after(selectExpenseCategory(category), selectExpenseParty({ party_id: 1 }), selectExpenseParty({}));
   expect(Object.keys(expenses.selectedParty)).toHaveLength(17);
   expect(expenses.selectedCategory).toEqual(category);
   const renewed = after(selectExpenseCategory(category), addNewExpense()).expenses;

@@ -11,7 +11,8 @@ const slice = createSlice({
   initialState,
   reducers: {
     putExpenseAside: (state, { payload }: PayloadAction<ExpenseModel>) => [...(state as ExpenseModel[]), payload],
-    takeExpenseBack: (state, { payload }: PayloadAction<ExpenseModel>) => state.filter(({ begun_at }) => begun_at !== payload.begun_at),
+    takeExpenseBack: (state, { payload }: PayloadAction<ExpenseModel>) =>
+      state.filter(({ begun_at }) => begun_at !== payload.begun_at),
     /** It was saved after all, or entered again. */
     dropExpense: (state, { payload }: PayloadAction<number | undefined>) =>
       state.filter(({ begun_at, first_begun_at }) => ![begun_at, first_begun_at].includes(payload)),

@@ -29,12 +29,7 @@ function Typed() {
         />
       </Sample>
       <Sample of={`reports ${date}`}>
-        <MoleculeDateInputGroup
-          heading="Date"
-          isOptional
-          value={date}
-          onChangeText={(value) => setDate(value ?? undefined)}
-        />
+        <MoleculeDateInputGroup heading="Date" isOptional value={date} onChangeText={(value) => setDate(value ?? undefined)} />
       </Sample>
       <AtomButton state="smallOutline" title="Empty both" onPress={() => [setExpiry, setDate].map((set) => set(undefined))} />
     </Group>

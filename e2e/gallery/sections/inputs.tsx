@@ -41,7 +41,15 @@ function Dropdowns() {
   const [size, setSize] = useState(SIZES[1]);
   return (
     <Row>
-      <MoleculeDropdown heading="Rows" isRequired isBorder data={SIZES} bindLabel="page_size" selectedItem={size} onSelect={setSize} />
+      <MoleculeDropdown
+        heading="Rows"
+        isRequired
+        isBorder
+        data={SIZES}
+        bindLabel="page_size"
+        selectedItem={size}
+        onSelect={setSize}
+      />
       <MoleculeDropdown heading="None chosen" placeholder="Select" data={SIZES} bindLabel="page_size" onSelect={setSize} />
     </Row>
   );
@@ -120,8 +128,18 @@ export function Inputs() {
         inpValue="asha@pharmacy"
         incorrectTooltip="Email ID is Incorrect"
       />
-      <Field componentTitle="Unit per pack" isRequired inpValue="10" componentDescription="For a 10 tablets strip, units per pack is 10" />
-      <Field componentTitle="GST Number" inpKeyboardType="default" inpValue="29ABCDE1234F1Z5" verifiedText="GST Number Verified" />
+      <Field
+        componentTitle="Unit per pack"
+        isRequired
+        inpValue="10"
+        componentDescription="For a 10 tablets strip, units per pack is 10"
+      />
+      <Field
+        componentTitle="GST Number"
+        inpKeyboardType="default"
+        inpValue="29ABCDE1234F1Z5"
+        verifiedText="GST Number Verified"
+      />
       <Field
         componentTitle="Several lines"
         isMultilineInput

@@ -62,7 +62,11 @@ export function Rows() {
       <TransactionAdditionalInfo
         infoTitle="Address"
         leftIcon={<MapPin size={24} color={themeColors.dark} />}
-        addedInformation={['12, Second Main Road, Jayanagar', { label: 'Pin code', value: '560041' }, { label: 'District', value: LONG_NAME }]}
+        addedInformation={[
+          '12, Second Main Road, Jayanagar',
+          { label: 'Pin code', value: '560041' },
+          { label: 'District', value: LONG_NAME },
+        ]}
         onPressTitleRow={() => setNote('title row')}
         onEdit={() => setNote('edit address')}
       />

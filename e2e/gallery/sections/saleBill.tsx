@@ -76,12 +76,7 @@ export function SaleBill() {
         isOpen={isOpen}
         lines={lines}
         renderLine={(item, index) => (
-          <CardAddSaleProduct
-            item={item}
-            row_index={index}
-            isLastItem={index === lines.length - 1}
-            onEditBatchClicked={edit}
-          />
+          <CardAddSaleProduct item={item} row_index={index} isLastItem={index === lines.length - 1} onEditBatchClicked={edit} />
         )}
         form={
           <>

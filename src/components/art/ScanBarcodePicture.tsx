@@ -8,7 +8,14 @@ const BARS = 'M206 158v34M213 158v34M217 158v34M226 158v34M231 158v34M238 158v34
 
 /** Where the barcode of a medicine stands: on the narrow side of its box, and at the foot of a bottle's label. */
 export const ScanBarcodePicture = () => (
-  <Svg width="100%" height="100%" viewBox="0 0 390 300" fill="none" role="img" aria-label="The barcode on a medicine's box and bottle">
+  <Svg
+    width="100%"
+    height="100%"
+    viewBox="0 0 390 300"
+    fill="none"
+    role="img"
+    aria-label="The barcode on a medicine's box and bottle"
+  >
     <Rect width={390} height={300} fill={blueAccentBgSec} />
     <G stroke={secondary} strokeWidth={3} strokeLinejoin="round" strokeLinecap="round">
       <Rect x={66} y={56} width={48} height={22} rx={5} fill={blueBg} />

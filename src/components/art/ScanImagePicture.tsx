@@ -6,7 +6,14 @@ const { secondary, blueBg, blueAccentBgSec, light, primary } = themeColors;
 
 /** How to take the picture of a bill: flat, whole, inside the frame. */
 export const ScanImagePicture = () => (
-  <Svg width="100%" height="100%" viewBox="0 0 390 300" fill="none" role="img" aria-label="A bill that lies whole inside the camera's frame">
+  <Svg
+    width="100%"
+    height="100%"
+    viewBox="0 0 390 300"
+    fill="none"
+    role="img"
+    aria-label="A bill that lies whole inside the camera's frame"
+  >
     <Rect width={390} height={300} fill={blueAccentBgSec} />
     <Rect x={125} y={44} width={140} height={212} rx={8} fill={light} stroke={secondary} strokeWidth={3} />
     <G strokeLinecap="round" strokeWidth={7}>

@@ -73,9 +73,7 @@ export function BillLineCard({ line, figures, note, result, isLast, opensPicture
         isCard
         opensPicture={opensPicture}
         action={
-          edits && (
-            <LinePencil label={`Batch Options of ${line.medicine_name ?? ''}`} onPress={() => setOptionsOpen(true)} />
-          )
+          edits && <LinePencil label={`Batch Options of ${line.medicine_name ?? ''}`} onPress={() => setOptionsOpen(true)} />
         }
       >
         <TagRack location={line.stock_location} />

@@ -41,11 +41,7 @@ type Props = {
 /** The way from the lines of a bill to what it comes to. */
 export const BillTotals = ({ totals, sumLabel = ovStrings.bills.invoice_amt, invoiceAmount, payable, more = [] }: Props) => (
   <View style={styles.card}>
-    {[
-      ...totals,
-      { label: sumLabel, value: INR(invoiceAmount), isSum: true },
-      ...(payable ? payableRows(payable) : more),
-    ]
+    {[...totals, { label: sumLabel, value: INR(invoiceAmount), isSum: true }, ...(payable ? payableRows(payable) : more)]
       .filter(({ isShown = true }) => isShown)
       .map(({ label, value, isSum, isLast }) => (
         <View key={label} style={[styles.row, isSum && styles.sum, isLast && styles.dashed]}>

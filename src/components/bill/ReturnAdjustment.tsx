@@ -108,9 +108,7 @@ export function ReturnAdjustment({ title, noteOf, load, amount, refuse, onAdd, .
         <FlatList
           data={rows}
           keyExtractor={(row) => String(noteOf(row).id)}
-          renderItem={({ item }) => (
-            <ReturnRow row={item} {...noteOf(item)} onPress={() => setRows(toggleReturn(rows, item))} />
-          )}
+          renderItem={({ item }) => <ReturnRow row={item} {...noteOf(item)} onPress={() => setRows(toggleReturn(rows, item))} />}
           ListEmptyComponent={<MoleculeEmptyList text={ovStrings.bills.no_settlements} />}
           style={styles.list}
           contentContainerStyle={styles.content}

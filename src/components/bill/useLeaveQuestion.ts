@@ -65,9 +65,7 @@ export function useLeaveQuestion(leaving: Leaving) {
       isModalVisible: isAsking,
       confirmationDescription:
         question ??
-        (isPerhapsSaved
-          ? saving.question
-          : 'Are you sure you want to go back? Please note that all progress would be lost'),
+        (isPerhapsSaved ? saving.question : 'Are you sure you want to go back? Please note that all progress would be lost'),
       ...leaveAnswers,
       onCloseModal: () => setIsAsking(false),
       onDelete: () => {

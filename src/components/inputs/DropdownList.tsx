@@ -37,9 +37,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
 
   // The button moves when the window turns, and when the keyboard goes because this layer came.
   useEffect(() => {
-    button.current?.measureInWindow((_x, top, _width, buttonHeight) =>
-      setButtonSpan({ top, bottom: top + buttonHeight }),
-    );
+    button.current?.measureInWindow((_x, top, _width, buttonHeight) => setButtonSpan({ top, bottom: top + buttonHeight }));
   }, [button, width, height, isKeyboardShown]);
 
   // The chosen row starts in the middle, and keyboard users start at it.

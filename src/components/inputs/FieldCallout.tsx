@@ -19,11 +19,7 @@ export function FieldCallout({ id, text, isWide }: { id: string; text: string; i
   const { width } = useDrawArea();
   const [boxWidth, setBoxWidth] = useState(0);
   return (
-    <View
-      pointerEvents="none"
-      style={styles.place}
-      onLayout={({ nativeEvent }) => setBoxWidth(nativeEvent.layout.width)}
-    >
+    <View pointerEvents="none" style={styles.place} onLayout={({ nativeEvent }) => setBoxWidth(nativeEvent.layout.width)}>
       <View
         id={id}
         role="alert"

@@ -31,8 +31,7 @@ type Props = TextFieldProps & {
 const COMPLETION_DELAY = 400;
 
 // A browser's "numeric" keypad has no decimal point; the phone's has one, and a minus.
-const NUMERIC_KEYPAD =
-  Platform.OS === 'web' ? ({ inputMode: 'decimal' } as const) : ({ keyboardType: 'numeric' } as const);
+const NUMERIC_KEYPAD = Platform.OS === 'web' ? ({ inputMode: 'decimal' } as const) : ({ keyboardType: 'numeric' } as const);
 
 export const capitals = (field: { isCapitalizedInput?: boolean; isTitleCaseInput?: boolean }) => {
   if (field.isCapitalizedInput) return 'characters';

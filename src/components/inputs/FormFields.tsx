@@ -15,6 +15,4 @@ type Props<Name extends string> = {
 
 /** Fields of a form that stand one below the other and differ only in what they say. */
 export const FormFields = <Name extends string>({ fields, field }: Props<Name>) =>
-  fields.map(({ name, ...look }) => (
-    <AtomTextGroupInput key={name} inpKeyboardType="default" {...look} {...field(name)} />
-  ));
+  fields.map(({ name, ...look }) => <AtomTextGroupInput key={name} inpKeyboardType="default" {...look} {...field(name)} />);

@@ -84,9 +84,7 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
         fontProperty={ROW_FONT}
         customStyles={styles.notice}
       />
-      {!rows && drafts.failure !== undefined ? (
-        <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} />
-      ) : null}
+      {!rows && drafts.failure !== undefined ? <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} /> : null}
       {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
       <FlatList
         data={rows ?? []}

@@ -30,7 +30,10 @@ function List({ forgetsMarks, onApply }: { forgetsMarks: boolean; onApply: (appl
   );
 }
 
-test.each([[true, undefined], [false, 'Due']])('a mark that was never applied is forgotten: %s', async (forgetsMarks, applied) => {
+test.each([
+  [true, undefined],
+  [false, 'Due'],
+])('a mark that was never applied is forgotten: %s', async (forgetsMarks, applied) => {
   const onApply = jest.fn();
   await renderScreen(<List forgetsMarks={forgetsMarks} onApply={onApply} />);
   const press = async (text: string) => fireEvent.press(await screen.findByText(text));

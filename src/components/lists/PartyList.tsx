@@ -41,8 +41,7 @@ type Props<Party> = {
  */
 export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
   const isInFront = useLateFocus();
-  const startWith = (sort?: SortEntry): AppliedFilters =>
-    sort ? { groups: [], sort, isApplied: true } : NOTHING_APPLIED;
+  const startWith = (sort?: SortEntry): AppliedFilters => (sort ? { groups: [], sort, isApplied: true } : NOTHING_APPLIED);
   const [searchText, setSearchText] = useState('');
   const [applied, setApplied] = useState(() => startWith(initialSort));
   const [isFilterOpen, setIsFilterOpen] = useState(false);

@@ -74,10 +74,7 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
     setTaken(params);
     if (hasPeriod(range)) chooseDays((today) => daysOf(range, today));
   }
-  const list = usePagedList(
-    async (query: Days | null, page_no) => kind.load({ page_no, ...query! }),
-    mayView ? days : null,
-  );
+  const list = usePagedList(async (query: Days | null, page_no) => kind.load({ page_no, ...query! }), mayView ? days : null);
   if (!mayView) return <ScrNoPermission />;
 
   const openDay = (initialData: DayFigures, openReturns?: true) =>

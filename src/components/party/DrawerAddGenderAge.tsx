@@ -71,13 +71,7 @@ function Body({ given = {}, onSave }: { given?: GenderAge; onSave: (person: Gend
         onSelect={({ label }) => change({ customer_gender: label })}
         marginBottom={24}
       />
-      <DateField
-        title="Date of Birth"
-        isTodayPreset
-        placeholder="DD-MM-YYYY"
-        value={form.customer_dob}
-        onChange={changeBirth}
-      />
+      <DateField title="Date of Birth" isTodayPreset placeholder="DD-MM-YYYY" value={form.customer_dob} onChange={changeBirth} />
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
           <AtomTextGroupInput

@@ -24,12 +24,6 @@ export const GstinField = ({ title, value, isVerified, isLookedUp, onChangeText,
     isCapitalizedInput
     isRequired
     inpValue={value}
-    rightIcon={
-      isLookedUp ? (
-        <AtomLoader notFullScreen />
-      ) : isVerified && value ? (
-        <TagMedicineVerified isVerified />
-      ) : undefined
-    }
+    rightIcon={isLookedUp ? <AtomLoader notFullScreen /> : isVerified && value ? <TagMedicineVerified isVerified /> : undefined}
   />
 );

@@ -90,9 +90,7 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
   <MoleculeScreen
     title={props.title}
     helpSection={false}
-    rightComponent={
-      props.onOptions && <HeaderLink icon={EllipsisVertical} text="Options" onPress={props.onOptions} />
-    }
+    rightComponent={props.onOptions && <HeaderLink icon={EllipsisVertical} text="Options" onPress={props.onOptions} />}
     isLoading={props.isLoading}
     bottomStrip={
       <View style={styles.buttons}>

@@ -29,7 +29,18 @@ type Props = {
 };
 
 /** A customer, distributor or patient to pick. */
-export const PartyRow = ({ name, mark, initials, icon, tileColor, caption, children, color, hasArrow = true, onPress }: Props) => (
+export const PartyRow = ({
+  name,
+  mark,
+  initials,
+  icon,
+  tileColor,
+  caption,
+  children,
+  color,
+  hasArrow = true,
+  onPress,
+}: Props) => (
   <AtomPressable onPress={onPress} style={[styles.row, { backgroundColor: color ?? themeColors.light }]}>
     <PartyTile name={name} initials={initials} icon={icon} color={tileColor} />
     <View style={styles.texts}>

@@ -31,13 +31,7 @@ const nameOf = ({ title, detail, amount, due }: Props) =>
 /** A bill, note or payment in the list of a party or a day. The whole card opens it, except the action beside its due. */
 export const TransactionCard = (props: Props) => (
   <View style={styles.card}>
-    {props.onPress ? (
-      <AtomPressable
-        aria-label={nameOf(props)}
-        onPress={props.onPress}
-        style={StyleSheet.absoluteFill}
-      />
-    ) : null}
+    {props.onPress ? <AtomPressable aria-label={nameOf(props)} onPress={props.onPress} style={StyleSheet.absoluteFill} /> : null}
     <View style={styles.rows} pointerEvents="none">
       <View style={styles.row}>
         <AtomText text={props.title} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
@@ -74,9 +68,7 @@ export const orDash = (text: string | undefined) => text || '-';
 
 /** Who and when: a day's list names the party, a party's list the date. */
 export const transactionHead = (isViewByDate: boolean | undefined, party?: string, number?: string, date?: string) =>
-  isViewByDate
-    ? { title: orDash(party), detail: orDash(number) }
-    : { title: orDash(number), detail: `Date: ${orDash(date)}` };
+  isViewByDate ? { title: orDash(party), detail: orDash(number) } : { title: orDash(number), detail: `Date: ${orDash(date)}` };
 
 /** How a payment stands, where its mode says so. */
 const modeColors: Record<string, string> = {

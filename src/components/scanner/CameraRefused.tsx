@@ -12,13 +12,7 @@ export function CameraRefused({ canAsk, onAsk }: { canAsk: boolean; onAsk: () =>
   return (
     <View style={styles.panel}>
       <CameraOff size={32} strokeWidth={1.5} color={themeColors.secondary} />
-      <AtomText
-        text="Allow the camera to scan codes"
-        textAlign="center"
-        marginTop={8}
-        marginBottom={16}
-        theme="headline_3"
-      />
+      <AtomText text="Allow the camera to scan codes" textAlign="center" marginTop={8} marginBottom={16} theme="headline_3" />
       <AtomButton
         state="primary"
         title={opensSettings ? 'Open Settings' : 'Allow Camera'}

@@ -21,7 +21,11 @@ export function ScanSwitch({ isForQrCodes, isScanning, onPress }: Props) {
   const Resting = isForQrCodes ? ScanQrCode : ScanBarcode;
   return (
     <AtomPressable onDark onPress={onPress} style={styles.switch}>
-      {isScanning ? <MovingScan Code={isForQrCodes ? QrCode : Barcode} /> : <Resting size={SIZE} strokeWidth={1.5} color={themeColors.light} />}
+      {isScanning ? (
+        <MovingScan Code={isForQrCodes ? QrCode : Barcode} />
+      ) : (
+        <Resting size={SIZE} strokeWidth={1.5} color={themeColors.light} />
+      )}
       <AtomText
         text={isScanning ? 'Scanning ...' : 'Tap to Scan'}
         fontProperty={{

@@ -25,13 +25,7 @@ export function ScannerTopBand(props: AppScanQrProps & { scanner: Scanner }) {
           customStyle={{ color: themeColors.light }}
           onBackPress={scanner.leave}
           rightComponent={
-            <AtomPressable
-              role="switch"
-              aria-label="Torch"
-              aria-checked={scanner.isTorchOn}
-              onDark
-              onPress={scanner.toggleTorch}
-            >
+            <AtomPressable role="switch" aria-label="Torch" aria-checked={scanner.isTorchOn} onDark onPress={scanner.toggleTorch}>
               <Torch size={24} color={themeColors.light} />
             </AtomPressable>
           }

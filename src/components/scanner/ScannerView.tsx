@@ -80,12 +80,7 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
         </View>
       </View>
       {scanner.hasField && (
-        <TypedBarcode
-          code={scanner.typedCode}
-          isValid={scanner.isValid}
-          onChange={scanner.type}
-          onSubmit={scanner.submit}
-        />
+        <TypedBarcode code={scanner.typedCode} isValid={scanner.isValid} onChange={scanner.type} onSubmit={scanner.submit} />
       )}
       <DrawerScanImageOrBarcode
         isModalVisible={isTipOpen}

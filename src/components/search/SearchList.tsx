@@ -59,14 +59,15 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
   // Keyboard and large letters can leave room for a row or two, and the button would lie over what was found: then it
   // follows the rows.
   const isCrowded = Boolean(rows?.length) && room < TWO_ROWS + BUTTON_ROOM;
-  const addButton = props.add && !search.isSlow ? (
-    <MoleculeCollapseButton
-      ButtonImage={<Plus size={24} color={themeColors.light} />}
-      button_text={props.add.text}
-      onPress={props.add.onPress}
-      button_styles={[styles.add, isCrowded && styles.afterRows]}
-    />
-  ) : undefined;
+  const addButton =
+    props.add && !search.isSlow ? (
+      <MoleculeCollapseButton
+        ButtonImage={<Plus size={24} color={themeColors.light} />}
+        button_text={props.add.text}
+        onPress={props.add.onPress}
+        button_styles={[styles.add, isCrowded && styles.afterRows]}
+      />
+    ) : undefined;
   return (
     <>
       <SearchBand
@@ -99,7 +100,10 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
             ListFooterComponent={isCrowded ? addButton : undefined}
             onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
             style={styles.list}
-            contentContainerStyle={[styles.content, (props.hasFloatingButton || (props.add && !isCrowded)) && styles.roomForButton]}
+            contentContainerStyle={[
+              styles.content,
+              (props.hasFloatingButton || (props.add && !isCrowded)) && styles.roomForButton,
+            ]}
           />
         )}
       </DrawnLater>

@@ -5,8 +5,16 @@ import { billDeed } from './billDeed';
 import { renewReturns } from './draftReturns';
 
 test('a reopened draft sets off only what is still open of its returns, unless its own save may have used them', async () => {
-  const row = (sale_return_id: number, refunded_so_far: number) => ({ sale_return_id, refundable_amount: 210.1, refunded_so_far });
-  const returns = [{ ...row(1, 0), is_settled: true, amount_settled: 210.1 }, { ...row(2, 0), is_settled: true, amount_settled: 50 }, row(3, 0)];
+  const row = (sale_return_id: number, refunded_so_far: number) => ({
+    sale_return_id,
+    refundable_amount: 210.1,
+    refunded_so_far,
+  });
+  const returns = [
+    { ...row(1, 0), is_settled: true, amount_settled: 210.1 },
+    { ...row(2, 0), is_settled: true, amount_settled: 50 },
+    row(3, 0),
+  ];
   const load = jest.fn(async () => reply(200, { return_adjustments: [row(1, 200), row(2, 0), row(3, 0)] }));
   const draft = { kind: 'sale', begun_at: 5, returns, load } as const;
 

@@ -57,12 +57,7 @@ test('what changes during a write goes out together after it, into the same draf
 test('what would be written as it stands already is not written again', async () => {
   const line = { batch_no: 'A', batch_mrp: 10 };
   const draft = { lines: [line, { ...line }], day: new Date(0) };
-  const changes = [
-    { lines: [line, { ...line, batch_mrp: 11 }] },
-    { lines: [line] },
-    { day: new Date(1) },
-    { remarks: '' },
-  ];
+  const changes = [{ lines: [line, { ...line, batch_mrp: 11 }] }, { lines: [line] }, { day: new Date(1) }, { remarks: '' }];
   for (const change of changes) {
     const { writer, asked, answer } = slowBackEnd();
     void writer.keep(1, draft, undefined);

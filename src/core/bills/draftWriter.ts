@@ -69,7 +69,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     newest.delete(bill);
   };
 
-  const afterLast = <Answer,>(request: () => Promise<Answer>) => {
+  const afterLast = <Answer>(request: () => Promise<Answer>) => {
     const answer = last.then(request);
     last = answer;
     return answer;
@@ -153,7 +153,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
 
   return {
     /** A list read while a draft is on its way would lack it. */
-    afterWrites: <Reply,>(ask: () => Promise<Reply>) => last.then(ask),
+    afterWrites: <Reply>(ask: () => Promise<Reply>) => last.then(ask),
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
       // The same again is written already, or will be.
       const isKept = isSame(newest.get(bill), draft);

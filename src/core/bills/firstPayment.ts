@@ -36,7 +36,10 @@ export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
 }
 
 /** What was paid on the day of the saved bill was paid with it: where that day is corrected, so is this one. */
-export const asSaved = (payment: Payment, day: BillDate): Payment => ({ ...payment, is_of_bill_day: billDay(payment.payment_date) === billDay(day) });
+export const asSaved = (payment: Payment, day: BillDate): Payment => ({
+  ...payment,
+  is_of_bill_day: billDay(payment.payment_date) === billDay(day),
+});
 const onBillDay = (payment: Payment, day: BillDate): Payment =>
   payment.is_of_bill_day && payment.payment_date ? { ...payment, payment_date: movedTo(day, payment.payment_date) } : payment;
 

@@ -29,7 +29,9 @@ test('ticks add up, and take the whole return or none of it', () => {
 });
 
 test('what the saved bill itself has taken stays ticked', () => {
-  const rows = readReturns([{ refundable_amount: 100, refunded_so_far: 20, refundable_due: 50, amount_settled: 30, is_settled: true }]);
+  const rows = readReturns([
+    { refundable_amount: 100, refunded_so_far: 20, refundable_due: 50, amount_settled: 30, is_settled: true },
+  ]);
   expect(settledSum(rows)).toBe(30);
   expect(toggleReturn(rows, rows[0])[0]).toMatchObject({ amount_settled: 0, balance_due: 80 });
 });

@@ -38,28 +38,31 @@ const bills = {
   },
 };
 
-test.each(['sale', 'purchase', 'expense'] as const)('the day of a new %s is that on which it is taken up, unless one was chosen or the bill may be saved already', async (kind) => {
-  const bill = bills[kind];
-  const evening = new Date(2027, 2, 31, 21);
-  const dayInTheMorning = async (prepare: () => unknown, isLeft = false) => {
-    jest.useFakeTimers({ now: evening });
-    bill.begin();
-    await prepare();
-    const open = () => renderHook(() => useBillDay(kind, bill.current().begun_at));
-    const hook = isLeft ? undefined : await open();
-    await act(async () => jest.advanceTimersByTime(12 * 60 * 60 * 1000));
-    await (hook ?? (await open())).unmount();
-    return localDay(bill.date());
-  };
-  expect(await dayInTheMorning(() => {})).toBe('2027-04-01');
-  expect(await dayInTheMorning(() => {}, true)).toBe('2027-04-01');
-  expect(await dayInTheMorning(() => bill.choose('2027-03-31'))).toBe('2027-03-31');
-  const send = () => {
-    const id = billDeed(kind, bill.current().begun_at!);
-    return keepDeed({ id, kind, business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() });
-  };
-  expect(await dayInTheMorning(send, true)).toBe('2027-03-31');
-});
+test.each(['sale', 'purchase', 'expense'] as const)(
+  'the day of a new %s is that on which it is taken up, unless one was chosen or the bill may be saved already',
+  async (kind) => {
+    const bill = bills[kind];
+    const evening = new Date(2027, 2, 31, 21);
+    const dayInTheMorning = async (prepare: () => unknown, isLeft = false) => {
+      jest.useFakeTimers({ now: evening });
+      bill.begin();
+      await prepare();
+      const open = () => renderHook(() => useBillDay(kind, bill.current().begun_at));
+      const hook = isLeft ? undefined : await open();
+      await act(async () => jest.advanceTimersByTime(12 * 60 * 60 * 1000));
+      await (hook ?? (await open())).unmount();
+      return localDay(bill.date());
+    };
+    expect(await dayInTheMorning(() => {})).toBe('2027-04-01');
+    expect(await dayInTheMorning(() => {}, true)).toBe('2027-04-01');
+    expect(await dayInTheMorning(() => bill.choose('2027-03-31'))).toBe('2027-03-31');
+    const send = () => {
+      const id = billDeed(kind, bill.current().begun_at!);
+      return keepDeed({ id, kind, business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() });
+    };
+    expect(await dayInTheMorning(send, true)).toBe('2027-03-31');
+  },
+);
 
 test('a new bill is paid on its day: at the moment at which it was taken up, or at the time chosen of a chosen day', () => {
   store.dispatch(addNewSale());

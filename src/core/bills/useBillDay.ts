@@ -25,7 +25,10 @@ const kinds = {
   expense: {
     current: currentExpense,
     moment: () => {
-      const { view_mode, expense_detail: { expense_date } } = currentExpense();
+      const {
+        view_mode,
+        expense_detail: { expense_date },
+      } = currentExpense();
       return view_mode === AddExpenseModes.add && expense_date?.includes('T') ? Date.parse(expense_date) : undefined;
     },
     set: (moment: Date) => changeExpenseDetail({ expense_date: moment.toISOString() }),

@@ -16,11 +16,18 @@ const saved = reply(200, { sale_id: 7, as_read: 'now' });
 const changed = { ...reply(501, { sale_id: 7, as_read: 'now' }), answer: 'check' } as APIResponse<{ sale_id: number }>;
 
 function shop(view_mode: Mode) {
-  const shown: { open: Bill } = { open: { begun_at: 1, view_mode, sale_detail: view_mode === Mode.edit ? { sale_id: 7 } : {}, as_read: 'then' } };
+  const shown: { open: Bill } = {
+    open: { begun_at: 1, view_mode, sale_detail: view_mode === Mode.edit ? { sale_id: 7 } : {}, as_read: 'then' },
+  };
   const openSaved = jest.fn();
   const kind: SavedKind<Bill> = {
-    kind: 'sale', openSaved, current: () => shown.open, change: (changes) => void (shown.open = { ...shown.open, ...changes }),
-    beginAfresh: jest.fn(), endDraft: jest.fn(), rename: jest.fn(),
+    kind: 'sale',
+    openSaved,
+    current: () => shown.open,
+    change: (changes) => void (shown.open = { ...shown.open, ...changes }),
+    beginAfresh: jest.fn(),
+    endDraft: jest.fn(),
+    rename: jest.fn(),
   };
   return { shown, openSaved, kind };
 }
@@ -33,19 +40,21 @@ const isSaved = { sale_detail: { sale_id: 7 }, as_read: 'now' };
 const isAsRead = { as_read: 'then' };
 const isNext = { sale_detail: {} };
 
-test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, follows: 'finish' | 'note' | 'open 7' | 'nothing']>([
-  ['its new bill is open', 'add', false, saved, isSaved, 'finish'],
-  ['the next bill is open', 'add', true, saved, isNext, 'nothing'],
-  ['its saved bill is open', 'edit', false, saved, isSaved, 'finish'],
-  ['the next bill is open instead of a saved one', 'edit', true, saved, isNext, 'nothing'],
-  ['the next bill is open, with a note on a saved one', 'edit', true, noted, isNext, 'nothing'],
-  ['its bill is open, which a colleague has changed', 'edit', false, changed, isAsRead, 'open 7'],
-  ['the next bill is open, and a colleague has changed the first', 'edit', true, changed, isNext, 'nothing'],
-  ['its deleted bill is open', 'view', false, saved, isAsRead, 'finish'],
-  ['the next bill is open instead of a deleted one', 'view', true, saved, isNext, 'nothing'],
-  ['its deleted bill is open, with a note', 'view', false, noted, isAsRead, 'note'],
-  ['the next bill is open, with a note on a deleted one', 'view', true, noted, isNext, 'nothing'],
-])('the answer comes while %s', async (_, view_mode, goesOn, answer, after, follows) => {
+test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, follows: 'finish' | 'note' | 'open 7' | 'nothing']>(
+  [
+    ['its new bill is open', 'add', false, saved, isSaved, 'finish'],
+    ['the next bill is open', 'add', true, saved, isNext, 'nothing'],
+    ['its saved bill is open', 'edit', false, saved, isSaved, 'finish'],
+    ['the next bill is open instead of a saved one', 'edit', true, saved, isNext, 'nothing'],
+    ['the next bill is open, with a note on a saved one', 'edit', true, noted, isNext, 'nothing'],
+    ['its bill is open, which a colleague has changed', 'edit', false, changed, isAsRead, 'open 7'],
+    ['the next bill is open, and a colleague has changed the first', 'edit', true, changed, isNext, 'nothing'],
+    ['its deleted bill is open', 'view', false, saved, isAsRead, 'finish'],
+    ['the next bill is open instead of a deleted one', 'view', true, saved, isNext, 'nothing'],
+    ['its deleted bill is open, with a note', 'view', false, noted, isAsRead, 'note'],
+    ['the next bill is open, with a note on a deleted one', 'view', true, noted, isNext, 'nothing'],
+  ],
+)('the answer comes while %s', async (_, view_mode, goesOn, answer, after, follows) => {
   const { shown, openSaved, kind } = shop(view_mode);
   const { result } = await renderHook(() => useBillSaving(kind));
   let arrive = (_reply: typeof saved) => {};

@@ -56,7 +56,13 @@ type Save<Request extends object, Reply extends object> = Finishing<Reply> & {
  * left and opened again. What follows the answer concerns only the bill that was sent: another one can be open by then.
  */
 export function useBillSaving<Bill extends OpenBill>({
-  kind, current, change, beginAfresh, openSaved, endDraft, rename,
+  kind,
+  current,
+  change,
+  beginAfresh,
+  openSaved,
+  endDraft,
+  rename,
 }: SavedKind<Bill>) {
   const { isBusy, isPerhapsDone, send } = useSending();
   const stay = useStay();

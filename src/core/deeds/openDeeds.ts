@@ -60,7 +60,11 @@ function put(id: string, deed?: OpenDeed) {
 }
 
 /** A full or broken storage costs only that a deed is not known again after a new start. */
-const quietly = (work: Promise<unknown>) => work.then(() => {}, () => {});
+const quietly = (work: Promise<unknown>) =>
+  work.then(
+    () => {},
+    () => {},
+  );
 
 const remove = (id: string) => quietly(keyValueStore.remove(ITEM + id));
 
@@ -84,8 +88,7 @@ export function currentBusiness() {
   return `${business_id}/${business_user_id}`;
 }
 
-const isKept = ({ business, tried_at }: OpenDeed) =>
-  business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
+const isKept = ({ business, tried_at }: OpenDeed) => business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
 
 export const findDeed = (id: string) => deeds.find((deed) => deed.id === id && isKept(deed));
 

@@ -100,7 +100,11 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
   ['corrected back, as the answer to the change was lost', ['A', 'B', 'A'], ['answer', undefined, 'answer'], ['A']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
-  for (const [isStartedAnew, canLook] of [[false, true], [true, true], [false, false]]) {
+  for (const [isStartedAnew, canLook] of [
+    [false, true],
+    [true, true],
+    [false, false],
+  ]) {
     const { save, names, asked, corrected, start, ...more } = shop(canLook);
     more.losses.push(...losses);
     for (const name of typed) {

@@ -7,8 +7,16 @@ import { randomUUID } from '@/platform/random';
 import type { OpenRecord } from '@/store/types';
 
 import {
-  currentBusiness, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, settleDeed,
-  type DeedParty, type OpenDeed,
+  currentBusiness,
+  findDeed,
+  findDeeds,
+  forgetDeed,
+  isRefused,
+  keepDeed,
+  readDeeds,
+  settleDeed,
+  type DeedParty,
+  type OpenDeed,
 } from './openDeeds';
 
 /** What only the save of a new record needs to say of it. */

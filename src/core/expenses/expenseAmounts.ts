@@ -36,6 +36,4 @@ export const getExpenseRoundOff = (lines: ExpenseLine[] = [], withGst = false) =
   roundOffDecimals(getExpenseTotalAmountRounded(lines, withGst) - getExpenseTotalAmount(lines, withGst));
 
 export const getExpenseTotalQuantity = (lines?: ExpenseLine[]) =>
-  Array.isArray(lines)
-    ? lines.reduce((sum, line) => sum + toNumber(line.expense_transaction_quantity, false, true), 0)
-    : 0;
+  Array.isArray(lines) ? lines.reduce((sum, line) => sum + toNumber(line.expense_transaction_quantity, false, true), 0) : 0;

@@ -4,8 +4,14 @@ import { resetBusinessData } from '@/store/resetBusinessData';
 
 import { changeExpense, changeExpenseParty, currentExpense } from './changeExpense';
 import {
-  getExpenseItemAmount, getExpenseRoundOff, getExpenseSubtotal, getExpenseTotalAmount, getExpenseTotalAmountRounded,
-  getExpenseTotalQuantity, getServiceGSTAmountSum, getServiceTaxableSum,
+  getExpenseItemAmount,
+  getExpenseRoundOff,
+  getExpenseSubtotal,
+  getExpenseTotalAmount,
+  getExpenseTotalAmountRounded,
+  getExpenseTotalQuantity,
+  getServiceGSTAmountSum,
+  getServiceTaxableSum,
 } from './expenseAmounts';
 import { addNewExpense, enterExpense, viewExpense } from './openExpense';
 

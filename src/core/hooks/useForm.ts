@@ -33,5 +33,4 @@ export function useForm<Form extends object>(initial: Form, locked?: keyof Form)
 /** A form's checks, in the order in which they are reported. */
 export type Checks<Form> = [isGood: (form: Form) => boolean, message: string][];
 
-export const firstFailure = <Form>(form: Form, checks: Checks<Form>) =>
-  checks.find(([isGood]) => !isGood(form))?.[1];
+export const firstFailure = <Form>(form: Form, checks: Checks<Form>) => checks.find(([isGood]) => !isGood(form))?.[1];

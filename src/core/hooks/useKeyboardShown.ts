@@ -2,10 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { Keyboard } from 'react-native';
 
 const subscribe = (onChange: () => void) => {
-  const subscriptions = [
-    Keyboard.addListener('keyboardDidShow', onChange),
-    Keyboard.addListener('keyboardDidHide', onChange),
-  ];
+  const subscriptions = [Keyboard.addListener('keyboardDidShow', onChange), Keyboard.addListener('keyboardDidHide', onChange)];
   return () => subscriptions.forEach((subscription) => subscription.remove());
 };
 const keyboardTop = () => (Keyboard.isVisible() ? Keyboard.metrics()?.screenY : undefined);

@@ -9,7 +9,9 @@ test('a form left during its save is found again as it was typed, once, unless i
     const { result, unmount } = await open();
     await act(async () => result.current[1](text));
     let end: (statusCode: number) => void = () => {};
-    const saved = result.current[2](new Promise<{ statusCode: number }>((resolve) => (end = (statusCode) => resolve({ statusCode }))));
+    const saved = result.current[2](
+      new Promise<{ statusCode: number }>((resolve) => (end = (statusCode) => resolve({ statusCode }))),
+    );
     await unmount();
     return (statusCode: number) => {
       end(statusCode);
@@ -21,9 +23,13 @@ test('a form left during its save is found again as it was typed, once, unless i
     await unmount();
     return result.current[0];
   };
-  await (await leaveDuringSave('No paper'))(500);
+  await (
+    await leaveDuringSave('No paper')
+  )(500);
   expect([await typed(), await typed()]).toEqual(['No paper', '']);
-  await (await leaveDuringSave('No ink'))(200);
+  await (
+    await leaveDuringSave('No ink')
+  )(200);
   expect(await typed()).toBe('');
 });
 

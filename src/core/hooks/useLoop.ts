@@ -14,9 +14,7 @@ export function useLoop(duration: number, { isRunning = true, rest = 0 }: Option
   useEffect(() => {
     if (!runs) return;
     progress.setValue(0);
-    const loop = Animated.loop(
-      Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, ...offThread }),
-    );
+    const loop = Animated.loop(Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, ...offThread }));
     loop.start();
     return () => {
       loop.stop();

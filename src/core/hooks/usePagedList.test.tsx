@@ -169,7 +169,10 @@ test('a page renewed at one return is old again after the next, also where nothi
   await backEnd.asked[1].answer(page('b'));
   await act(async () => result.current.loadNext());
   await backEnd.asked[2].answer(page('c', 5));
-  for (const [place, again] of [[22, 'b'], [2, 'a']] as const) {
+  for (const [place, again] of [
+    [22, 'b'],
+    [2, 'a'],
+  ] as const) {
     await act(async () => result.current.lookAt(place, place));
     await cover();
     await uncover();

@@ -5,7 +5,9 @@ import { lastDays, useDays, useToday } from './useToday';
 test('a list left open over midnight takes in the new day, unless other days were chosen', async () => {
   jest.useFakeTimers({ now: new Date(2027, 2, 31, 20, 30) });
   const { result } = await renderHook(() => ({ today: useToday(), days: useDays((today) => lastDays(today, 6)) }));
-  const { days: [days, choose] } = result.current;
+  const {
+    days: [days, choose],
+  } = result.current;
   expect(days).toEqual({ from_date: '2027-03-25', to_date: '2027-03-31' });
 
   await act(async () => jest.advanceTimersByTime(4 * 60 * 60 * 1000));

@@ -12,10 +12,13 @@ import { localDay } from '../values/dates';
 function subscribe(onChange: () => void) {
   let midnight: ReturnType<typeof setTimeout>;
   const wait = () => {
-    midnight = setTimeout(() => {
-      onChange();
-      wait();
-    }, dayjs().endOf('day').diff() + 60_000);
+    midnight = setTimeout(
+      () => {
+        onChange();
+        wait();
+      },
+      dayjs().endOf('day').diff() + 60_000,
+    );
   };
   wait();
   const subscription = AppState.addEventListener('change', onChange);

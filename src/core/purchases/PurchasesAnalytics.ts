@@ -130,10 +130,6 @@ export class PurchasesAnalytics {
   }
 
   #discountedPrice(line: PurchaseLine) {
-    return (
-      this.productPrice(line) *
-      without(line.purchase_transaction_item_discount) *
-      without(line.purchase_transaction_scheme)
-    );
+    return this.productPrice(line) * without(line.purchase_transaction_item_discount) * without(line.purchase_transaction_scheme);
   }
 }

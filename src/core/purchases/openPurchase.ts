@@ -12,16 +12,11 @@ import { changePurchaseDistributor } from './purchaseDistributor';
 export function takeSavedPurchase(purchase_id: Identifier) {
   // An update alone would leave what an earlier purchase had beyond the model, such as its draft's id.
   store.dispatch(addNewPurchase());
-  store.dispatch(
-    updatePurchase({ view_mode: Mode.view, purchase_detail: { ...purchaseModel().purchase_detail, purchase_id } }),
-  );
+  store.dispatch(updatePurchase({ view_mode: Mode.view, purchase_detail: { ...purchaseModel().purchase_detail, purchase_id } }));
 }
 
 /** Opens a saved purchase to be read. */
-export function viewPurchase(
-  { purchase_id }: { purchase_id?: Identifier | null },
-  params: ParamsOf<'ScrAddPurchase'> = {},
-) {
+export function viewPurchase({ purchase_id }: { purchase_id?: Identifier | null }, params: ParamsOf<'ScrAddPurchase'> = {}) {
   if (!purchase_id) return;
   takeSavedPurchase(purchase_id);
   navigateToStackThenPage(RootStack.PurchaseStack, PurchaseScreens.ScrAddPurchase, false, params);

@@ -45,7 +45,11 @@ test.each<[name: string, result: number, expected: number]>([
   ['percent of nothing', amounts.calculateBillDiscountPercentage([billed(80, 0)], 45), 0],
   // 10 rupees of 100: the percentage leaves the challan line out, the amount does not
   ['challan line', amounts.calculateBillDiscountPercentage([billed(100, 1), billed(900, 1, { is_challan: true })], 10), 10],
-  ['challan line in rupees', amounts.calculateBillDiscountAmount([billed(100, 1), billed(900, 1, { is_challan: true })], 10), 100],
+  [
+    'challan line in rupees',
+    amounts.calculateBillDiscountAmount([billed(100, 1), billed(900, 1, { is_challan: true })], 10),
+    100,
+  ],
   ['item discount in rupees', amounts.productDiscountPercentage(billed(100, 10), '50'), 5],
   ['the same within a scheme', amounts.productDiscountPercentage(billed(100, 10, { scheme_percent: 20 }), 50), 6.25],
   ['item discount on nothing', amounts.productDiscountPercentage(billed('', 10), 50), 0],
@@ -57,10 +61,13 @@ test.each([
   [10, 0, 0],
   ['', 3, 100],
   [0, 0, 0],
-])('buy %j, get %j free is worth %d %%', (purchase_transaction_scheme_quantity, purchase_transaction_scheme_free_quantity, expected) => {
-  const line = { purchase_transaction_scheme_quantity, purchase_transaction_scheme_free_quantity };
-  expect(amounts.productScheme(line)).toBe(expected);
-});
+])(
+  'buy %j, get %j free is worth %d %%',
+  (purchase_transaction_scheme_quantity, purchase_transaction_scheme_free_quantity, expected) => {
+    const line = { purchase_transaction_scheme_quantity, purchase_transaction_scheme_free_quantity };
+    expect(amounts.productScheme(line)).toBe(expected);
+  },
+);
 
 test.each<[business_type_id: number, netRate: number, line: PurchaseLine, margin: number]>([
   [1, 100.8, { batch_sale_rate: '120' }, 16],
@@ -97,7 +104,11 @@ test('a bill has no GST where its sender can charge none, wherever it is begun, 
     startPurchase(PurchaseWay.manual, { distributor_detail });
     return hasGst();
   };
-  expect([from(registered), from(unregistered), from({ ...registered, is_composition_dealer: true })]).toEqual([true, false, false]);
+  expect([from(registered), from(unregistered), from({ ...registered, is_composition_dealer: true })]).toEqual([
+    true,
+    false,
+    false,
+  ]);
 
   // The wrong one was chosen, and is corrected with the goods on the bill.
   changePurchase({ products_purchased: [sample] });

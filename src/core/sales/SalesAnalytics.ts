@@ -176,9 +176,7 @@ export class SalesAnalytics {
 
   /** May differ by a paisa from taxable sum plus GST sum, as each of them is rounded by itself. */
   calculateInvoiceSum(lines: Lines, billDiscount: Amount, withGst: boolean | undefined) {
-    return rounded(
-      sum(lines, (line) => this.productGSTAmount(line, billDiscount, withGst) + this.productTaxable(line)),
-    );
+    return rounded(sum(lines, (line) => this.productGSTAmount(line, billDiscount, withGst) + this.productTaxable(line)));
   }
 
   calculatePayable(
@@ -218,9 +216,7 @@ export class SalesAnalytics {
 
   /** "3 packs 1 unit". Free packs do not count. */
   addSaleQuantityString(lines: Lines = []) {
-    const packs = sum(lines, (line) =>
-      readAmount(this.#isDistributor ? line.sale_transaction_quantity : line.qty_packs),
-    );
+    const packs = sum(lines, (line) => readAmount(this.#isDistributor ? line.sale_transaction_quantity : line.qty_packs));
     const units = this.#isDistributor ? 0 : sum(lines, (line) => readAmount(line.qty_units));
     const texts = ovStrings.bills;
     return [...counted(packs, texts.pack, texts.packs), ...counted(units, texts.unit, texts.units)].join(' ');

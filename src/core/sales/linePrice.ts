@@ -52,7 +52,8 @@ function pricedScheme(line: Line, typed: TypedFigures, { amounts, settings }: Li
   return {
     sale_scheme_quantity: scheme.sale_scheme_quantity,
     sale_scheme_free_quantity: scheme.sale_scheme_free_quantity,
-    sale_scheme_percent: amounts.getSaleSchemePercentage(scheme.sale_scheme_quantity, scheme.sale_scheme_free_quantity) || undefined,
+    sale_scheme_percent:
+      amounts.getSaleSchemePercentage(scheme.sale_scheme_quantity, scheme.sale_scheme_free_quantity) || undefined,
   };
 }
 
@@ -99,7 +100,10 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext, 
 
 /** The line after some figures were typed: a discount, also one that follows, takes the place of a bill discount. */
 export const withTyped = <Typed extends Line>(line: Typed, figures: TypedFigures, context: LineContext): Typed =>
-  priced({ ...line, ...('discount' in figures && { bill_discount: undefined }), typed: { ...typedOf(line), ...figures } }, context);
+  priced(
+    { ...line, ...('discount' in figures && { bill_discount: undefined }), typed: { ...typedOf(line), ...figures } },
+    context,
+  );
 /** A retailer's rate and discount each take the place of the other. */
 export const withRate = <Typed extends Line>(line: Typed, rate: Amount, context: LineContext) =>
   withTyped(line, context.isRetail ? { rate, discount: undefined } : { rate }, context);
@@ -131,7 +135,10 @@ export function withinLimits<Limited extends Line>(line: Limited, context: LineC
 }
 
 export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity }: Line) => ({
-  qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity,
+  qty_packs,
+  qty_units,
+  sale_transaction_quantity,
+  sale_transaction_free_quantity,
 });
 
 /**
@@ -148,7 +155,12 @@ function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: Lin
 }
 
 /** The line as it is offered from that batch. `isMoved` says that it is on the bill already, out of another one. */
-export function withOffer<Offered extends Line>(line: Offered, batch: StockBatch, context: LineContext, isMoved = false): Offered {
+export function withOffer<Offered extends Line>(
+  line: Offered,
+  batch: StockBatch,
+  context: LineContext,
+  isMoved = false,
+): Offered {
   const { sale_transaction_item_discount: offered_discount, ...figures } = batch;
   // Where there is none it can be left out.
   const { sale_scheme_qty = line.sale_scheme_qty, sale_scheme_free_qty } = figures;
@@ -171,7 +183,8 @@ export function withOffer<Offered extends Line>(line: Offered, batch: StockBatch
 
 /** What a line is billed with of its batch. */
 const BATCH = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'] as const;
-export const areBilledAlike = (one: StockBatch, other: StockBatch) => BATCH.every((name) => (one[name] || 0) === (other[name] || 0));
+export const areBilledAlike = (one: StockBatch, other: StockBatch) =>
+  BATCH.every((name) => (one[name] || 0) === (other[name] || 0));
 
 /** Whether the lines agree in every figure. What they carry beside their own is read anew where it is needed. */
 export const areSame = (one: Line, other: Line) =>

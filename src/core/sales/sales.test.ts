@@ -154,7 +154,11 @@ test('what belonged to the former customer leaves the bill with him', () => {
     );
   changeSaleCustomer(asha);
   expect(sale().patient_detail).toEqual({
-    patient_id: 0, patient_name: 'Asha', relationship_name: 'Self', patient_gender: 'Female', patient_age: 41,
+    patient_id: 0,
+    patient_name: 'Asha',
+    relationship_name: 'Self',
+    patient_gender: 'Female',
+    patient_age: 41,
   });
 
   attach();
@@ -184,7 +188,13 @@ describe('bill discount', () => {
   const sale = (detail: SaleState['sale_detail'], lines: Partial<SaleLine>[], inPercent = true): SaleState => ({
     ...NEW_SALE(),
     sale_detail: detail,
-    products_sold: lines.map((line, index) => ({ batch_id: index, batch_mrp: 100, batch_primary_pack: 10, qty_packs: 1, ...line })),
+    products_sold: lines.map((line, index) => ({
+      batch_id: index,
+      batch_mrp: 100,
+      batch_primary_pack: 10,
+      qty_packs: 1,
+      ...line,
+    })),
     is_discount_in_percent: inPercent,
   });
   const spread = (percent: string, line: Partial<SaleLine>, ignoresRanges = false) => {
@@ -198,9 +208,14 @@ describe('bill discount', () => {
     expect(typed.sale_detail).toMatchObject({ sale_bill_discount: 20, sale_bill_discount_amount: '20' });
     const grown = sale(typed.sale_detail, Array(10).fill({}), false);
     expect(billDiscountOf(grown)).toEqual({ percent: 2, rupees: '20' });
-    expect(withSpreadDiscount(grown, { isRetail: true, amounts: retail, settings: {} }).products_sold[0]?.sale_transaction_rate).toBe(98);
+    expect(
+      withSpreadDiscount(grown, { isRetail: true, amounts: retail, settings: {} }).products_sold[0]?.sale_transaction_rate,
+    ).toBe(98);
     expect(billDiscountOf(sale({ sale_bill_discount: '10' }, [{}, {}]))).toEqual({ percent: '10', rupees: 20 });
-    expect(withTypedDiscount(grown, '', false).sale_detail).toMatchObject({ sale_bill_discount: null, sale_bill_discount_amount: null });
+    expect(withTypedDiscount(grown, '', false).sale_detail).toMatchObject({
+      sale_bill_discount: null,
+      sale_bill_discount_amount: null,
+    });
   });
 
   test.each<[billDiscount: string, line: Partial<SaleLine>, ignoresRanges: boolean, discount: number]>([

@@ -8,9 +8,7 @@ type Language = keyof typeof ovLanguages;
 
 /** The texts of `Table`; those that only `Other` has may be absent. */
 type Texts<Table, Other> = {
-  [Key in keyof Table]: Table[Key] extends string
-    ? string
-    : Texts<Table[Key], Key extends keyof Other ? Other[Key] : unknown>;
+  [Key in keyof Table]: Table[Key] extends string ? string : Texts<Table[Key], Key extends keyof Other ? Other[Key] : unknown>;
 } & { [Key in Exclude<keyof Other, keyof Table>]?: string };
 
 const tables: Record<Language, object> = { english, hindi };

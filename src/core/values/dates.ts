@@ -32,20 +32,26 @@ export function getDateFromYYYYMMDD(text: string | null | undefined): string | u
   return `${day}-${shortMonthName(date.getMonth())}-${date.getFullYear()}`;
 }
 
-export const customMoment = (value: string | Date | null | undefined): Dayjs | null =>
-  value ? dayjs(value) : null;
+export const customMoment = (value: string | Date | null | undefined): Dayjs | null => (value ? dayjs(value) : null);
 
 /** The local day as "YYYY-MM-DD", today if no moment is given. */
 export const localDay = (moment: Date | number | string = new Date()): string => dayjs(moment).format('YYYY-MM-DD');
 
 const toCapitalized = (word: string) => word[0].toUpperCase() + word.slice(1).toLowerCase();
-const withoutZeros = (date: string) => date.trim().toLowerCase().replace(/\b0+(?=\d)/g, '');
+const withoutZeros = (date: string) =>
+  date
+    .trim()
+    .toLowerCase()
+    .replace(/\b0+(?=\d)/g, '');
 
 /** The day that a bill names, as "YYYY-MM-DD"; `pattern` tells how to read it. Nothing for a day that does not exist. */
 export function readPrintedDate(text: string | null | undefined, pattern: string | null | undefined): string | undefined {
   if (!text || !pattern) return undefined;
   // Days and months need two digits to be read, and month names their capital letter.
-  const clean = text.trim().replace(/\b\d\b/g, '0$&').replace(/[a-z]+/gi, toCapitalized);
+  const clean = text
+    .trim()
+    .replace(/\b\d\b/g, '0$&')
+    .replace(/[a-z]+/gi, toCapitalized);
   const date = dayjs(clean, pattern);
   // 31/02 would be read as a day in March.
   const isSame = date.isValid() && withoutZeros(date.format(pattern)) === withoutZeros(text);

@@ -5,8 +5,7 @@ export type { Amount };
 export const RUPEE_SYMBOL = '₹';
 
 /** Text counts from its leading numeric part: "12.5 kg" is 12.5; without one the result is NaN. */
-export const readDecimal = (value: Amount): number =>
-  typeof value === 'number' ? value : Number.parseFloat(value ?? '');
+export const readDecimal = (value: Amount): number => (typeof value === 'number' ? value : Number.parseFloat(value ?? ''));
 
 /** An empty amount counts as 0. */
 export const readAmount = (value: Amount): number => readDecimal(value) || 0;
@@ -87,5 +86,4 @@ export function toNumber(value: Amount, decimal = false, zeroOnFailure = false):
 export const rateOrDash = (rate: Amount): string => (readAmount(rate) && INR(rate)) || '-';
 
 /** Commas in threes, for plain counts; money has `INR`. */
-export const numberWithCommas = (value: number | string): string =>
-  String(value).replace(/(\d)(?=(\d{3})+(?!\d))/g, '$1,');
+export const numberWithCommas = (value: number | string): string => String(value).replace(/(\d)(?=(\d{3})+(?!\d))/g, '$1,');

@@ -40,8 +40,7 @@ export function getQtyAndFreeQtyConsideringScheme<Quantity extends number | stri
     return { qty: quantity, free_qty: settle(freePerScheme * Math.floor(settle(typed / schemeQuantity))) };
   }
 
-  const earns =
-    (type === 'fh' && typed >= Math.floor(schemeQuantity / 2)) || (type === 'fhq' && typed >= schemeQuantity / 4);
+  const earns = (type === 'fh' && typed >= Math.floor(schemeQuantity / 2)) || (type === 'fhq' && typed >= schemeQuantity / 4);
   if (!earns) return { qty: quantity, free_qty: 0 };
 
   const schemes = roundOffDecimals(typed / schemeQuantity);

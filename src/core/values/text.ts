@@ -37,8 +37,7 @@ export function getNameInitials(text: string | null | undefined): string {
 export const toTitleCase = (text: string | null | undefined): string =>
   (text ?? '').replace(
     /(\w)(\S*)/g,
-    (_, first: string, rest: string) =>
-      first.toUpperCase() + rest.replace(/[A-Z]+/g, (letters) => letters.toLowerCase()),
+    (_, first: string, rest: string) => first.toUpperCase() + rest.replace(/[A-Z]+/g, (letters) => letters.toLowerCase()),
   );
 
 export const removeUnderScoresFromSearchText = (text: string | null | undefined): string =>
@@ -56,8 +55,7 @@ export function toPlainNumber(number: string | number): string {
   return /^\d+$/.test(plain) ? plain : String(number);
 }
 
-const randomBetween = (least: number, most: number) =>
-  least + Math.floor(Math.random() * (most - least + 1));
+const randomBetween = (least: number, most: number) => least + Math.floor(Math.random() * (most - least + 1));
 
 export function getRandomColor({ saturation, lightness }: { saturation?: number; lightness?: number } = {}): string {
   const hue = randomBetween(0, 359);

@@ -76,9 +76,13 @@ test.each([
 });
 
 test('numbers are read from text, and counts are written out', () => {
-  expect([toNumber('12.7'), toNumber('12.7', true), toNumber('abc'), toNumber('abc', false, true), toNumber(null)]).toEqual(
-    [12, 12.7, undefined, 0, 0],
-  );
+  expect([toNumber('12.7'), toNumber('12.7', true), toNumber('abc'), toNumber('abc', false, true), toNumber(null)]).toEqual([
+    12,
+    12.7,
+    undefined,
+    0,
+    0,
+  ]);
   expect([numberWithCommas(1234567), numberWithCommas(999), numberWithCommas('-1000')]).toEqual(['1,234,567', '999', '-1,000']);
   expect([1, '2', 'x'].map((count) => formatStringFromCount('Active Login', count))).toEqual([
     'Active Login',

@@ -32,7 +32,11 @@ export function RangeAndFilters({ range, onRange, isForCheques = false, isFilter
   const close = () => setDrawer(null);
   return (
     <View style={styles.bar}>
-      <AtomPressable aria-label={`Dates: ${shown(range.from_date)} to ${shown(range.to_date)}`} onPress={() => setDrawer('range')} style={styles.range}>
+      <AtomPressable
+        aria-label={`Dates: ${shown(range.from_date)} to ${shown(range.to_date)}`}
+        onPress={() => setDrawer('range')}
+        style={styles.range}
+      >
         <CalendarDays size={20} color={themeColors.secondary} />
         <AtomText
           text={`${unbroken(range.from_date)} - ${unbroken(range.to_date)}`}
@@ -42,7 +46,11 @@ export function RangeAndFilters({ range, onRange, isForCheques = false, isFilter
           customStyles={styles.days}
         />
       </AtomPressable>
-      <AtomPressable aria-label={isFiltered ? 'Filters, applied' : 'Filters'} onPress={() => setDrawer('filters')} style={styles.filters}>
+      <AtomPressable
+        aria-label={isFiltered ? 'Filters, applied' : 'Filters'}
+        onPress={() => setDrawer('filters')}
+        style={styles.filters}
+      >
         <View>
           <Funnel size={20} color={themeColors.secondary} />
           {isFiltered && <View style={styles.dot} />}

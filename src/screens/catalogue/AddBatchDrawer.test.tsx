@@ -20,13 +20,21 @@ type Reply = Awaited<ReturnType<typeof fetchAPI>>;
 const reply = (statusCode: number, data: object = {}, message = ''): Reply => ({ statusCode, data, message });
 
 const replies: Record<string, Reply[]> = {};
-const sent = (path: string) =>
-  jest.mocked(fetchAPI).mock.calls.flatMap(([asked, request]) => (asked === path ? [request] : []));
+const sent = (path: string) => jest.mocked(fetchAPI).mock.calls.flatMap(([asked, request]) => (asked === path ? [request] : []));
 const saved = reply(200, { batch_detail: { batch_id: 31, stock_id: 8 } });
 
 const product = {
-  medicine_id: 7, medicine_name: 'MIVO 650MG TABLET', medicine_primary_pack: 15, mrp: 120, price_to_retailer: 80,
-  hsn_code: '3004', hsn_code_id: 2, hsn_gst_rate: 5, margin_for_sale_rate: 20, batch_no: 'A1', batch_expiry_date: '2027-08-01',
+  medicine_id: 7,
+  medicine_name: 'MIVO 650MG TABLET',
+  medicine_primary_pack: 15,
+  mrp: 120,
+  price_to_retailer: 80,
+  hsn_code: '3004',
+  hsn_code_id: 2,
+  hsn_gst_rate: 5,
+  margin_for_sale_rate: 20,
+  batch_no: 'A1',
+  batch_expiry_date: '2027-08-01',
 };
 type Props = ComponentProps<typeof AddBatchDrawer>;
 
@@ -61,11 +69,16 @@ beforeEach(() => {
   replies['stock/add_new_batch'] = [saved];
   replies['business/get_sale_settings'] = [reply(200, { sale_settings: { show_sale_rate: true } })];
   replies['medicine/get_hsn_gst_rates'] = [
-    reply(200, { hsn_codes: [{ hsn_code: '0300', hsn_code_id: 9, hsn_gst_rate: 12 }], hsn_gst_rates: [{ hsn_gst_rate: '0.25' }] }),
+    reply(200, {
+      hsn_codes: [{ hsn_code: '0300', hsn_code_id: 9, hsn_gst_rate: 12 }],
+      hsn_gst_rates: [{ hsn_gst_rate: '0.25' }],
+    }),
   ];
-  jest.mocked(fetchAPI).mockImplementation(
-    (path) => new Promise((resolve) => setTimeout(() => resolve(replies[path]?.shift() ?? reply(500)), ANSWER_TIME)),
-  );
+  jest
+    .mocked(fetchAPI)
+    .mockImplementation(
+      (path) => new Promise((resolve) => setTimeout(() => resolve(replies[path]?.shift() ?? reply(500)), ANSWER_TIME)),
+    );
 });
 afterEach(() => jest.useRealTimers());
 
@@ -86,8 +99,14 @@ test('figures follow the typing, and two taps save the batch once, without GST i
   await press('Add');
   expect(sent('stock/add_new_batch')).toEqual([
     expect.objectContaining({
-      medicine_id: 7, batch_mrp: '120', batch_net_purchase_rate: 50, batch_sale_rate: 70, batch_gst_rate: 12,
-      hsn_code_id: 9, batch_primary_pack: 15, number_of_packs: '5',
+      medicine_id: 7,
+      batch_mrp: '120',
+      batch_net_purchase_rate: 50,
+      batch_sale_rate: 70,
+      batch_gst_rate: 12,
+      hsn_code_id: 9,
+      batch_primary_pack: 15,
+      number_of_packs: '5',
     }),
   ]);
   expect(onClose).not.toHaveBeenCalled();
@@ -149,7 +168,15 @@ test.each([
 
 test('a corrected batch is saved with what was read of it: some may be sold meanwhile', async () => {
   const as_read = { number_of_packs: 12, loose_units: 6 };
-  const shelf = { as_read, batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, number_of_packs: 12, loose_units: 6 };
+  const shelf = {
+    as_read,
+    batch_id: 31,
+    batch_mrp: 120,
+    batch_sale_rate: 112,
+    batch_gst_rate: 5,
+    number_of_packs: 12,
+    loose_units: 6,
+  };
   replies['stock/update_batch'] = [reply(500), saved];
   await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
   await type('Purchase Rate', '21');
@@ -163,7 +190,14 @@ test('a corrected batch is saved with what was read of it: some may be sold mean
 });
 
 test('a batch that stands below 0 can get another MRP', async () => {
-  const shelf = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, batch_net_purchase_rate: 80, number_of_packs: -2 };
+  const shelf = {
+    batch_id: 31,
+    batch_mrp: 120,
+    batch_sale_rate: 112,
+    batch_gst_rate: 5,
+    batch_net_purchase_rate: 80,
+    number_of_packs: -2,
+  };
   replies['stock/update_batch'] = [saved];
   await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
   await type('MRP Including GST', '130');
@@ -224,12 +258,25 @@ test('a picked batch whose number is typed over is another one, in the stock and
   await fireEvent.press(screen.getByText('12%'));
   await type('Batch No', 'a13');
   await press('Add');
-  expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ batch_no: 'A13', batch_id: undefined, batch_net_purchase_rate: '60' })]);
+  expect(sent('stock/add_new_batch')).toEqual([
+    expect.objectContaining({ batch_no: 'A13', batch_id: undefined, batch_net_purchase_rate: '60' }),
+  ]);
   await screen.unmount();
 
-  const line = { ...product, batch_id: 31, batch_primary_pack: 15, batch_mrp: 120, batch_sale_rate: 120, purchase_transaction_rate: 80, purchase_transaction_quantity: 2 };
+  const line = {
+    ...product,
+    batch_id: 31,
+    batch_primary_pack: 15,
+    batch_mrp: 120,
+    batch_sale_rate: 120,
+    purchase_transaction_rate: 80,
+    purchase_transaction_quantity: 2,
+  };
   store.dispatch(updatePurchase({ products_purchased: [line] }));
-  for (const [number, batch_id] of [['A1', 31], ['A2', undefined]] as const) {
+  for (const [number, batch_id] of [
+    ['A1', 31],
+    ['A2', undefined],
+  ] as const) {
     await open({ baseScreen: 'ScrAddPurchase', batch_data: line, secondaryMode: 'edit', secondaryModeIndex: 0 });
     await type('Batch No', number);
     await press('Update');
@@ -242,7 +289,10 @@ test('a refused save keeps the form; a batch saved as expired is not billed, ano
   const onBatchAdded = jest.fn();
   const { redraw } = await open({ baseScreen: 'ScrSelectBatch', onBatchAdded });
   await type('Number of packs', '5');
-  replies['stock/add_new_batch'] = [reply(500, {}, 'Try later'), reply(200, { batch_detail: { batch_id: 30, is_expired: true } })];
+  replies['stock/add_new_batch'] = [
+    reply(500, {}, 'Try later'),
+    reply(200, { batch_detail: { batch_id: 30, is_expired: true } }),
+  ];
   await press('Add');
   expect(screen.getByText('Try later')).toBeOnTheScreen();
   expect(screen.getByLabelText('Number of packs')).toHaveDisplayValue('5');
@@ -321,7 +371,16 @@ test('a purchase line is added once and corrected in its place, and the bill dis
 });
 
 test('free packs on a line of their own have what was typed for their new batch above them, and propose no price', async () => {
-  const line = { ...product, batch_no: 'a1', batch_primary_pack: 15, batch_mrp: '150', batch_sale_rate: '140', hsn_code: '0300', hsn_code_id: 9, batch_gst_rate: 12 };
+  const line = {
+    ...product,
+    batch_no: 'a1',
+    batch_primary_pack: 15,
+    batch_mrp: '150',
+    batch_sale_rate: '140',
+    hsn_code: '0300',
+    hsn_code_id: 9,
+    batch_gst_rate: 12,
+  };
   store.dispatch(updatePurchase({ products_purchased: [line] }));
   replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [] })];
   await open({ baseScreen: 'ScrAddPurchase' });
@@ -331,7 +390,11 @@ test('free packs on a line of their own have what was typed for their new batch 
   for (const rate of ['8', '80', '0']) await type('Purchase Rate', rate);
   await type('Free Qty in Packs', '2');
   await press('Add');
-  expect(store.getState().addPurchase.products_purchased[1]).toMatchObject({ batch_mrp: '150', hsn_code_id: 9, batch_gst_rate: 12 });
+  expect(store.getState().addPurchase.products_purchased[1]).toMatchObject({
+    batch_mrp: '150',
+    hsn_code_id: 9,
+    batch_gst_rate: 12,
+  });
 });
 
 test('the next form of a business has its fields from the start', async () => {

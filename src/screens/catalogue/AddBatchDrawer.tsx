@@ -100,11 +100,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
         />
       }
     >
-      <ScrollView
-        {...scroll}
-        keyboardShouldPersistTaps="handled"
-        onLayout={keepFocusInView}
-      >
+      <ScrollView {...scroll} keyboardShouldPersistTaps="handled" onLayout={keepFocusInView}>
         {/* What is typed while it is being saved would be lost. */}
         <View pointerEvents={saving.isSaving || saving.isSaved ? 'none' : 'auto'}>
           <ProductFields

@@ -94,7 +94,10 @@ test('a product that is recognised is taken instead of being created', async () 
   await press('Select Mivo 500');
   await isLedOn();
   expect(requests(ADD)).toHaveLength(0);
-  expect(openRoute).toHaveBeenCalledWith('ScrViewStocks', { open_product_settings: true, productDetail: { ...known[1], mrp: '45.50' } });
+  expect(openRoute).toHaveBeenCalledWith('ScrViewStocks', {
+    open_product_settings: true,
+    productDetail: { ...known[1], mrp: '45.50' },
+  });
 });
 
 test('without a screen that waits for it, a batch of the new product is entered next', async () => {

@@ -49,12 +49,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
       onCloseModal={owner.onClose}
       footer={
         <View style={styles.footer}>
-          <AtomButton
-            state="primary"
-            title={ovStrings.stock.create_product}
-            isLoading={saving.isBusy}
-            onPress={saving.create}
-          />
+          <AtomButton state="primary" title={ovStrings.stock.create_product} isLoading={saving.isBusy} onPress={saving.create} />
         </View>
       }
     >

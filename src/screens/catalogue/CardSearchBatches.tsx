@@ -51,10 +51,7 @@ export function CardSearchBatches({ batch_details: batch, business, textToHighli
         )}
         <RowArrow size={20} />
       </View>
-      <AtomText
-        text={batch.batch_primary_pack ? `${batch.batch_primary_pack} unit(s) per pack` : ''}
-        theme="headline_5"
-      />
+      <AtomText text={batch.batch_primary_pack ? `${batch.batch_primary_pack} unit(s) per pack` : ''} theme="headline_5" />
       <View style={styles.columns}>
         {columns.map(([label, value], index) => (
           <View key={label} style={columnStyles[index]}>

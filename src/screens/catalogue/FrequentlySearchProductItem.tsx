@@ -36,10 +36,7 @@ export function FrequentlySearchProductItem({ item, onPress, last }: Props) {
           <ProductName product={item} hasArrow />
           <View style={styles.stockLine}>
             <TagInStock is_in_stock={item.is_in_stock} is_stock_in_out={item.is_stock_in_out} />
-            <AtomText
-              text={`Last Txn: ${customMoment(item.sale_invoice_date)?.format('DD/MM/YY') ?? '-'}`}
-              theme="headline_5"
-            />
+            <AtomText text={`Last Txn: ${customMoment(item.sale_invoice_date)?.format('DD/MM/YY') ?? '-'}`} theme="headline_5" />
           </View>
         </View>
       </View>

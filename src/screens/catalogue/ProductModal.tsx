@@ -54,13 +54,7 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
         ) : null
       }
     >
-      <SearchBand
-        placeholder="eg. Dolo"
-        autoFocus
-        value={searchText}
-        onChangeText={field.onChangeText}
-        onTypeComplete={search}
-      />
+      <SearchBand placeholder="eg. Dolo" autoFocus value={searchText} onChangeText={field.onChangeText} onTypeComplete={search} />
       <DrawnLater>
         {isSlow ? (
           <View style={styles.rest}>

@@ -1,4 +1,3 @@
-
 import { getHsnGstRates, type HsnCode } from '@/api/medicines';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';

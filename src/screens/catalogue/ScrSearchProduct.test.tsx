@@ -28,11 +28,7 @@ test('in a sale a product is picked from what its customer buys, or from what is
   await renderScreen(
     <NavigationContainer>
       <Stack.Navigator>
-        <Stack.Screen
-          name="ScrSearchProduct"
-          component={ScrSearchProduct}
-          initialParams={{ fromScreen: 'ScrAddSales' }}
-        />
+        <Stack.Screen name="ScrSearchProduct" component={ScrSearchProduct} initialParams={{ fromScreen: 'ScrAddSales' }} />
       </Stack.Navigator>
     </NavigationContainer>,
   );

@@ -100,20 +100,10 @@ export function ScrSearchProduct() {
         />
       ) : null}
       {drawer?.name === 'batch' && (
-        <AddBatchDrawer
-          visible
-          batch_data={drawer.product}
-          baseScreen={PurchaseScreens.ScrAddPurchase}
-          onClose={closeDrawer}
-        />
+        <AddBatchDrawer visible batch_data={drawer.product} baseScreen={PurchaseScreens.ScrAddPurchase} onClose={closeDrawer} />
       )}
       {drawer?.name === 'product' && (
-        <AddProductDrawer
-          visible
-          selectedProduct={drawer.product}
-          primaryScreen={fromScreen}
-          onClose={closeDrawer}
-        />
+        <AddProductDrawer visible selectedProduct={drawer.product} primaryScreen={fromScreen} onClose={closeDrawer} />
       )}
     </>
   );

@@ -48,11 +48,7 @@ function Search() {
         onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
       >
         {!search.found.text && recentTexts.length > 0 && (
-          <TextChoices
-            heading={ovStrings.dashboard.recently_searched}
-            texts={recentTexts}
-            onPick={search.searchName}
-          />
+          <TextChoices heading={ovStrings.dashboard.recently_searched} texts={recentTexts} onPick={search.searchName} />
         )}
       </ProductSearchFrame>
 

@@ -23,10 +23,12 @@ const type = async (text: string) => {
 beforeEach(async () => {
   jest.clearAllMocks();
   replies.clear();
-  jest.mocked(fetchAPI).mockImplementation(
-    (_path, request) =>
-      new Promise((resolve) => replies.set((request as { search_text: string }).search_text, resolve as never)),
-  );
+  jest
+    .mocked(fetchAPI)
+    .mockImplementation(
+      (_path, request) =>
+        new Promise((resolve) => replies.set((request as { search_text: string }).search_text, resolve as never)),
+    );
   await renderScreen(
     <SearchBatchesDrawer
       visible

@@ -53,21 +53,11 @@ function BatchSearch({ medicine_id, medicine_name, search_text, onBatchSelected,
       rows={hasFailed ? [] : data.batches}
       keyOf={(batch) => batch.batch_id ?? batch.batch_no ?? ''}
       renderRow={(batch) => (
-        <CardSearchBatches
-          batch_details={batch}
-          business={business}
-          textToHighlight={text}
-          onPress={() => pick(batch, false)}
-        />
+        <CardSearchBatches batch_details={batch} business={business} textToHighlight={text} onPress={() => pick(batch, false)} />
       )}
       createRow={
         newNumber ? (
-          <CreateRow
-            isActionFirst
-            action="Create Batch"
-            name={newNumber}
-            onPress={() => pick({ batch_no: newNumber }, true)}
-          />
+          <CreateRow isActionFirst action="Create Batch" name={newNumber} onPress={() => pick({ batch_no: newNumber }, true)} />
         ) : null
       }
     />

@@ -13,8 +13,7 @@ type Props = {
 };
 
 /** Picks what a product is made of. */
-export const SearchCompositionsDrawer = ({ visible, ...props }: Props) =>
-  visible ? <CompositionSearch {...props} /> : null;
+export const SearchCompositionsDrawer = ({ visible, ...props }: Props) => (visible ? <CompositionSearch {...props} /> : null);
 
 function CompositionSearch({ onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);

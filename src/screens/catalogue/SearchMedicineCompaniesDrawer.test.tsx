@@ -13,9 +13,7 @@ const created = { medicine_company_id: 7, medicine_company_name: 'ASHA LABS' };
 const onItemSelected = jest.fn();
 
 async function searchFor(text: string, props: object = {}) {
-  await renderScreen(
-    <SearchMedicineCompaniesDrawer visible onClose={jest.fn()} onItemSelected={onItemSelected} {...props} />,
-  );
+  await renderScreen(<SearchMedicineCompaniesDrawer visible onClose={jest.fn()} onItemSelected={onItemSelected} {...props} />);
   await fireEvent.changeText(screen.getByPlaceholderText('eg. Cipla'), text);
   await act(() => new Promise((resolve) => setTimeout(resolve, 550)));
 }

@@ -37,11 +37,16 @@ export function ScrSaleViewCustomer() {
 function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['customer_id']> }) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, 'customer', ({ customer, ...totals }) => {
-    if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
-      store.dispatch(selectCustomer({ customer_id, ...customer, ...totals }));
-    }
-  });
+  const { data, failure, reload, tryAgain } = usePartyDetails(
+    getCustomerDetails,
+    customer_id,
+    'customer',
+    ({ customer, ...totals }) => {
+      if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
+        store.dispatch(selectCustomer({ customer_id, ...customer, ...totals }));
+      }
+    },
+  );
   const [tab, setTab] = useState<TabId>(TabId.sales);
   const [counts, setCounts] = useState<TransactionCounts>({});
   const [drawer, setDrawer] = useState<Drawer>(null);
@@ -52,10 +57,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_ViewCustomer_Landed), []);
 
-  const statement = useStatementDownload(
-    customer?.customer_name,
-    (request) => getCustomerStatement({ customer_id, ...request }),
-  );
+  const statement = useStatementDownload(customer?.customer_name, (request) => getCustomerStatement({ customer_id, ...request }));
 
   const removal = usePartyRemoval({
     word: 'customer',

@@ -45,9 +45,7 @@ export function ScrSearchContact() {
         data={findContacts(contacts, searchText)}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <ContactRow contact={item} onPress={() => pick(item)} />}
-        ListEmptyComponent={
-          searchText ? <MoleculeEmptyList text={ovStrings.bills.no_contacts_found} icon={BookUser} /> : null
-        }
+        ListEmptyComponent={searchText ? <MoleculeEmptyList text={ovStrings.bills.no_contacts_found} icon={BookUser} /> : null}
         contentContainerStyle={styles.rows}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"

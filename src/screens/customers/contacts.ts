@@ -21,9 +21,7 @@ export async function readContacts(): Promise<Contact[]> {
     const cards = await readPhoneBook();
     return cards
       .flatMap(({ id, name, numbers: [number] }) =>
-        number
-          ? { id, contact_name: name, mobile_number: toPlainNumber(number), backgroundColor: getRandomColor() }
-          : [],
+        number ? { id, contact_name: name, mobile_number: toPlainNumber(number), backgroundColor: getRandomColor() } : [],
       )
       .sort((one, other) => compare(one.contact_name, other.contact_name));
   } catch {
@@ -32,4 +30,6 @@ export async function readContacts(): Promise<Contact[]> {
 }
 
 export const findContacts = (contacts: Contact[], text: string) =>
-  contacts.filter(({ contact_name, mobile_number }) => contact_name.includes(text) || mobile_number.includes(toPlainNumber(text)));
+  contacts.filter(
+    ({ contact_name, mobile_number }) => contact_name.includes(text) || mobile_number.includes(toPlainNumber(text)),
+  );

@@ -39,7 +39,9 @@ test('only known details are shown: no age of months alone, no discount of 0, bu
   expect(ageText({ customer_age_in_years: 0, customer_age_in_months: 5 })).toBeUndefined();
   const sections = detailSections({ ...Customer(), credit_days: 0 }, false);
   const valuesOf = (drawer: string) =>
-    sections.find((section) => section.drawer === drawer)!.entries.flatMap((entry) => (typeof entry === 'object' ? (entry.value ?? []) : []));
+    sections
+      .find((section) => section.drawer === drawer)!
+      .entries.flatMap((entry) => (typeof entry === 'object' ? (entry.value ?? []) : []));
   expect(valuesOf('credit')).toEqual(['0']);
   expect(valuesOf('discount')).toEqual([]);
 });

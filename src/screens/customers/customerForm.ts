@@ -100,7 +100,18 @@ const amount = (value: Customer['credit_limit']) => (readAmount(value) === 0 ? u
 const percent = (value: Customer['customer_discount']) => (readAmount(value) === 0 ? undefined : `${value}%`);
 
 export type DetailDrawer =
-  | 'type' | 'gender' | 'gstin' | 'route' | 'discount' | 'order discount' | 'address' | 'email' | 'bank' | 'credit' | 'fssai' | 'balance';
+  | 'type'
+  | 'gender'
+  | 'gstin'
+  | 'route'
+  | 'discount'
+  | 'order discount'
+  | 'address'
+  | 'email'
+  | 'bank'
+  | 'credit'
+  | 'fssai'
+  | 'balance';
 
 type Section = {
   drawer: DetailDrawer;

@@ -26,8 +26,14 @@ export function findDistributionProblem({ customer_name, customer_is_business, c
 }
 
 const bankFields: Field[] = [
-  'business_acc_no', 'confirm_business_acc_no', 'business_current_acc', 'business_acc_holder', 'bank_branch_ifsc_code',
-  'bank_name', 'bank_branch_name', 'business_bank_detail_upi',
+  'business_acc_no',
+  'confirm_business_acc_no',
+  'business_current_acc',
+  'business_acc_holder',
+  'bank_branch_ifsc_code',
+  'bank_name',
+  'bank_branch_name',
+  'business_bank_detail_upi',
 ];
 
 /** The optional details of a customer whom a distributor supplies, in the order of the form. */

@@ -6,8 +6,7 @@ import { useDeed } from '@/core/deeds/useDeed';
 export const useNewCustomer = () =>
   useDeed({
     kind: 'customer',
-    lineOf: ({ customer_name, customer_mobile_number }) =>
-      personLine('Customer', customer_name, customer_mobile_number),
+    lineOf: ({ customer_name, customer_mobile_number }) => personLine('Customer', customer_name, customer_mobile_number),
     add: syncCustomer,
     // After a merge the details are those of who remains, whom no correction may overwrite.
     read: ({ customer_id }) => readAmong(getCustomerDetails(customer_id), { customer_id }),

@@ -1,7 +1,11 @@
 import { useEffect, useState } from 'react';
 
 import {
-  deleteDistributor, getDistributorDetails, getDistributorStatement, PurTabId, type DistributorDetails,
+  deleteDistributor,
+  getDistributorDetails,
+  getDistributorStatement,
+  PurTabId,
+  type DistributorDetails,
 } from '@/api/distributors';
 import { AtomPill } from '@/components/AtomPill';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
@@ -51,11 +55,16 @@ type Drawer = 'actions' | 'purchase' | null;
 
 function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) {
   const { parties } = ovStrings;
-  const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, 'distributor', ({ distributor, ...totals }) => {
-    if (distributor && store.getState().distributor.distributor_id === distributor_id) {
-      store.dispatch(selectDistributor({ distributor_id, ...distributor, ...totals }));
-    }
-  });
+  const { data, failure, reload, tryAgain } = usePartyDetails(
+    getDistributorDetails,
+    distributor_id,
+    'distributor',
+    ({ distributor, ...totals }) => {
+      if (distributor && store.getState().distributor.distributor_id === distributor_id) {
+        store.dispatch(selectDistributor({ distributor_id, ...distributor, ...totals }));
+      }
+    },
+  );
   const distributor = data?.distributor;
   const [tab, setTab] = useState<PurTabId>(PurTabId.purchase);
   const [counts, setCounts] = useState<TransactionCounts>({});
@@ -64,9 +73,8 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ViewDistributor_Landed), []);
 
-  const statement = useStatementDownload(
-    distributor?.distributor_name,
-    (request) => getDistributorStatement({ distributor_id, ...request }),
+  const statement = useStatementDownload(distributor?.distributor_name, (request) =>
+    getDistributorStatement({ distributor_id, ...request }),
   );
   const merge = () =>
     openRoute(UniversalSearchScreens.ScrSearchDistributor, {
@@ -97,9 +105,7 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
     <>
       <PartyProfile
         title={parties.distributor}
-        onOptions={
-          Number(distributor_id) !== 0 && distributor && !removal.isDeleting ? () => setDrawer('actions') : undefined
-        }
+        onOptions={Number(distributor_id) !== 0 && distributor && !removal.isDeleting ? () => setDrawer('actions') : undefined}
         isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
         failure={failure}

@@ -2,13 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import Tag from 'lucide-react-native/icons/tag';
 
-import {
-  getCustomCharges,
-  syncCustomCharge,
-  type ChargeChange,
-  type ChargeSide,
-  type CustomCharge,
-} from '@/api/customCharges';
+import { getCustomCharges, syncCustomCharge, type ChargeChange, type ChargeSide, type CustomCharge } from '@/api/customCharges';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -106,9 +100,7 @@ function ChargeSearch({ fromScreen, side, partyId }: Props) {
         placeholder="Search Custom Charge"
         autoFocus={isFocused}
         header={
-          searchText === '' && frequent.length > 0 ? (
-            <SearchHeading text={ovStrings.bills.frequently_added_charge} />
-          ) : null
+          searchText === '' && frequent.length > 0 ? <SearchHeading text={ovStrings.bills.frequently_added_charge} /> : null
         }
         rows={searchText ? found : shown.data.frequent_custom_charges}
         keyOf={(row) => row.custom_charge_id}

@@ -51,10 +51,9 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
   const [chosen, setChosen] = useState<District>();
   const { district_id, district_name } = chosen ?? business;
   const [partner, setPartner] = useState<Distributor>();
-  const search = usePickerSearch(
-    (search_text) => searchDistributors({ search_text, district_id, merge_distributor_id: ownId }),
-    { scope: district_id },
-  );
+  const search = usePickerSearch((search_text) => searchDistributors({ search_text, district_id, merge_distributor_id: ownId }), {
+    scope: district_id,
+  });
   const { searchText, shown } = search;
   // Merged into himself a distributor would be gone.
   const rows = shown.hasFailed
@@ -86,10 +85,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
     void followMerge('distributor', ownId, distributor_id);
     if (await stay(MERGED_PAUSE, 'Distributor Successfully Merged')) openRoute(PurchaseScreens.ScrViewPurchases);
     // Whoever went elsewhere must not come back to a distributor who is gone.
-    forgetScreens(RootStack.PurchaseStack, [
-      UniversalSearchScreens.ScrSearchDistributor,
-      PurchaseScreens.ScrDistributorProfile,
-    ]);
+    forgetScreens(RootStack.PurchaseStack, [UniversalSearchScreens.ScrSearchDistributor, PurchaseScreens.ScrDistributorProfile]);
   });
   const answer = (isWanted: boolean) => {
     setPartner(undefined);
@@ -116,9 +112,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           searchField={{ componentTitle: parties.search_distributor_by_name_gstin }}
           placeholder={parties.search_distributor_by_name_gstin}
           autoFocus
-          header={
-            searchText === '' && rows?.length ? <SearchHeading text={parties.frequently_added_distributors} /> : null
-          }
+          header={searchText === '' && rows?.length ? <SearchHeading text={parties.frequently_added_distributors} /> : null}
           rows={rows}
           keyOf={(row) => row.distributor_id}
           renderRow={(row) => (
@@ -136,7 +130,11 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           emptyText={parties.no_entries}
           textWithoutEntries={parties.no_entries}
           emptyIcon={Truck}
-          add={toScreen === MoreScreens.ScrBusinessReportFilter ? undefined : { text: 'Add new Distributor', onPress: addDistributor }}
+          add={
+            toScreen === MoreScreens.ScrBusinessReportFilter
+              ? undefined
+              : { text: 'Add new Distributor', onPress: addDistributor }
+          }
         />
       </MoleculeScreen>
       {partner && distributor_info ? (

@@ -9,7 +9,16 @@ import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
 
 import {
-  chooseGstType, enterGstin, findProblem, formOf, fromAddress, fromBalance, isLocked, newForm, toRequest, withRegistered,
+  chooseGstType,
+  enterGstin,
+  findProblem,
+  formOf,
+  fromAddress,
+  fromBalance,
+  isLocked,
+  newForm,
+  toRequest,
+  withRegistered,
 } from './distributorForm';
 import { ScrAddDistributor } from './ScrAddDistributor';
 
@@ -38,7 +47,12 @@ test('the verified mark goes with the number, and a text that is too long change
 test('with a wrong GSTIN goes what the register said of it, and the own name, district and address are back', () => {
   const own = { ...newForm(), distributor_name: 'Own Name', distributor_address: '1 Mall Road', ...pune };
   const satara = { district_id: 9, district_name: 'Satara', state_name: 'Maharashtra' };
-  const found = { ...verified, distributor_name: 'Other Firm', distributor_mobile_number: null, ...satara } as unknown as Distributor;
+  const found = {
+    ...verified,
+    distributor_name: 'Other Firm',
+    distributor_mobile_number: null,
+    ...satara,
+  } as unknown as Distributor;
   const registered = withRegistered({ ...own, distributor_gstin: GSTIN }, found);
   expect(registered).toMatchObject({ distributor_name: 'Other Firm', ...satara });
   const corrected = { ...registered, ...enterGstin(registered, GSTIN.slice(0, 14)) };
@@ -54,11 +68,19 @@ test('district, its name and its state change together; a PIN code leaves them',
   expect(chooseGstType(newForm(), false, pune)).toMatchObject({ isRegistered: false, distributor_gstin: '', ...pune });
   expect(chooseGstType(newForm(), false, {})).not.toHaveProperty('district_id');
   const cleared = { district_id: undefined, district_name: undefined, state_name: undefined };
-  expect(chooseGstType(newForm(), true, pune)).toEqual({ isRegistered: true, distributor_gstin: '', is_verified: false, ...cleared });
+  expect(chooseGstType(newForm(), true, pune)).toEqual({
+    isRegistered: true,
+    distributor_gstin: '',
+    is_verified: false,
+    ...cleared,
+  });
   const address = { address_line: '1 Mall Road', pincode: '400001', pincode_id: 7, district_name: 'Mumbai', district_id: null };
   expect(fromAddress(address, true)).toEqual({
-    distributor_address: '1 Mall Road', distributor_address_line_1: undefined, distributor_address_line_2: undefined,
-    pincode: '400001', pincode_id: 7,
+    distributor_address: '1 Mall Road',
+    distributor_address_line_1: undefined,
+    distributor_address_line_2: undefined,
+    pincode: '400001',
+    pincode_id: 7,
   });
 });
 
@@ -99,7 +121,9 @@ describe('the form', () => {
       const gstin = request!.distributor_gstin as string;
       await new Promise((resolve) => setTimeout(resolve, firms[gstin] === 'Slow Firm' ? 900 : 300));
       if (!firms[gstin]) return reply(500, {}, 'Not valid');
-      return reply(200, { distributor: { distributor_gstin: gstin, distributor_name: firms[gstin], is_verified: true, ...pune } });
+      return reply(200, {
+        distributor: { distributor_gstin: gstin, distributor_name: firms[gstin], is_verified: true, ...pune },
+      });
     });
     await renderScreen(<ScrAddDistributor />);
     expect(screen.queryByText('Save')).toBeNull();
@@ -137,7 +161,11 @@ describe('the form', () => {
     expect(api.mock.calls.filter(([path]) => path === 'app/distributor/sync_distributor')).toHaveLength(1);
     expect(openRoute).toHaveBeenCalledTimes(1);
     expect(openRoute).toHaveBeenCalledWith('ScrAddPurchase', {
-      selectedDistributor: expect.objectContaining({ distributor_id: 91, purchase_igst_applicable: true, distributor_name: 'Asha Agencies' }),
+      selectedDistributor: expect.objectContaining({
+        distributor_id: 91,
+        purchase_igst_applicable: true,
+        distributor_name: 'Asha Agencies',
+      }),
     });
   });
 

@@ -32,9 +32,7 @@ import { MoreScreens, RootStack, SalesScreens, UniversalSearchScreens } from '@/
 import type { ParamsByRoute, RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 
-import {
-  DrawerAddDoctorAddress, DrawerAddDoctorMobileNumber, DrawerAddSalesCommission, type Commission,
-} from './doctorDrawers';
+import { DrawerAddDoctorAddress, DrawerAddDoctorMobileNumber, DrawerAddSalesCommission, type Commission } from './doctorDrawers';
 import { handOverDoctor, returnToSearch, type District } from './doctorRoutes';
 
 type Params = ParamsByRoute['ScrAddDoctor'];
@@ -57,9 +55,7 @@ type Form = District & {
 
 function newDoctor({ fromScreen, initiallyFilledInfo }: Params): Form {
   const isFromSearch = fromScreen === SalesScreens.ScrSearchDoctor;
-  const place: District | undefined = isFromSearch
-    ? initiallyFilledInfo
-    : store.getState().businessProfile.business_profile;
+  const place: District | undefined = isFromSearch ? initiallyFilledInfo : store.getState().businessProfile.business_profile;
   return {
     district_id: place?.district_id,
     district_name: place?.district_name,
@@ -94,8 +90,7 @@ function DoctorForm(opening: Params) {
     kind: 'doctor',
     lineOf: ({ doctor_name, mobile_no }) => personLine('Dr.', doctor_name, mobile_no),
     add: addDoctor,
-    read: ({ doctor }) =>
-      readAmong(searchDoctors({ search_text: doctor?.doctor_name ?? '' }), { doctor_id: doctor?.doctor_id }),
+    read: ({ doctor }) => readAmong(searchDoctors({ search_text: doctor?.doctor_name ?? '' }), { doctor_id: doctor?.doctor_id }),
     change: ({ doctor }, typed) => addDoctor({ ...typed, doctor_id: doctor?.doctor_id }),
   });
 
@@ -212,11 +207,7 @@ function DoctorForm(opening: Params) {
         data={form.doctor_address}
         onSave={(doctor_address) => change({ doctor_address })}
       />
-      <DrawerAddDoctorMobileNumber
-        {...frame('mobile')}
-        data={form.mobile_no}
-        onSave={(mobile_no) => change({ mobile_no })}
-      />
+      <DrawerAddDoctorMobileNumber {...frame('mobile')} data={form.mobile_no} onSave={(mobile_no) => change({ mobile_no })} />
       <DrawerAddSalesCommission
         {...frame('commission')}
         data={form.commission}

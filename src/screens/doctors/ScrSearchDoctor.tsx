@@ -82,11 +82,7 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: ParamsByRoute['ScrSe
 
   return (
     <MoleculeScreen title={bills.search_doctor} helpSection={false} onBackPress={goBack}>
-      <DistrictBand
-        title="District or city of doctor"
-        district_name={district_name}
-        screen={SalesScreens.ScrSearchDoctor}
-      />
+      <DistrictBand title="District or city of doctor" district_name={district_name} screen={SalesScreens.ScrSearchDoctor} />
       <SearchList
         search={search}
         searchField={{ componentTitle: bills.search_doctor }}

@@ -26,12 +26,7 @@ export function ScrSearchSpecialization() {
         rows={hasFailed ? [] : data.specializations}
         keyOf={(row) => row.specialization_id}
         renderRow={(row) => (
-          <PickerRow
-            icon={Stethoscope}
-            name={row.specialization_name}
-            matchText={search.shown.text}
-            onPress={() => pick(row)}
-          />
+          <PickerRow icon={Stethoscope} name={row.specialization_name} matchText={search.shown.text} onPress={() => pick(row)} />
         )}
         emptyText={NONE}
         textWithoutEntries={NONE}

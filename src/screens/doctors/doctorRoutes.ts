@@ -2,13 +2,7 @@ import type { Doctor } from '@/api/doctors';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale } from '@/core/sales/changeSale';
-import {
-  forgetScreens,
-  navigateToStackThenPage,
-  openRoute,
-  rootNavigate,
-  type ParamsOf,
-} from '@/navigation/navigation';
+import { forgetScreens, navigateToStackThenPage, openRoute, rootNavigate, type ParamsOf } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import type { Identifier } from '@/store/types';

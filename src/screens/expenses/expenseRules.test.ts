@@ -3,7 +3,14 @@ import { AddExpenseModes } from '@/store/modes';
 
 import { expensePayload } from './bill/expensePayload';
 import { findProblem, fromForm, taxOf, toForm, withLine } from './line/expenseLine';
-import { enterGstin, findProblem as findPartyProblem, fromAddress, toForm as toPartyForm, toRequest, withRegistered } from './party/partyForm';
+import {
+  enterGstin,
+  findProblem as findPartyProblem,
+  fromAddress,
+  toForm as toPartyForm,
+  toRequest,
+  withRegistered,
+} from './party/partyForm';
 
 describe('the rate that a line keeps', () => {
   const entered = (quantity: string, rate: string, gst: number | string, including_gst: boolean): ExpenseLine => ({
@@ -69,7 +76,8 @@ test('an expense is sent with one way of payment, its own day, and the invoice n
   expect(expensePayload({ ...expense, payment: { cheque: { ...cheque, cheque_no: '' } } }).cheque).toBeUndefined();
   // A chosen time is one of the day of a new expense. A saved payment keeps its day.
   const payment = { payment_date: '2026-01-05 14:05:00' };
-  const paidOn = (view_mode: AddExpenseModes) => expensePayload({ ...expense, view_mode, expense_detail: withGst, payment }).payment_date;
+  const paidOn = (view_mode: AddExpenseModes) =>
+    expensePayload({ ...expense, view_mode, expense_detail: withGst, payment }).payment_date;
   expect([paidOn(AddExpenseModes.add), paidOn(AddExpenseModes.edit)]).toEqual(['2026-01-06 14:05:00', '2026-01-05 14:05:00']);
 });
 
@@ -91,7 +99,11 @@ describe('the form of a party', () => {
   test('follows the register, whose mark goes with the number', () => {
     const typed = { ...toPartyForm({ party_name: 'X', party_contact: '98' }, pune), isRegistered: true };
     const found = withRegistered(typed, {
-      distributor_gstin: gstin, distributor_name: 'Signs', district_id: 7, district_name: 'Thane', is_verified: true,
+      distributor_gstin: gstin,
+      distributor_name: 'Signs',
+      district_id: 7,
+      district_name: 'Thane',
+      is_verified: true,
     });
     expect(found).toMatchObject({ party_name: 'Signs', party_contact: '98', district_id: 7, is_verified: true });
     // Another number is another firm: what the register said goes, and what was typed over it stays.

@@ -84,7 +84,11 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
     });
   return (
     <View style={styles.section}>
-      <MoleculeChips chips={periods} selected={range.id} onSelect={(id) => setRange(periods.find((period) => period.id === id)!)} />
+      <MoleculeChips
+        chips={periods}
+        selected={range.id}
+        onSelect={(id) => setRange(periods.find((period) => period.id === id)!)}
+      />
       {hasFailed && (
         <View style={styles.failed}>
           <AtomText text="The figures could not be loaded" fontProperty={{ fontTheme: 'headline_5' }} />

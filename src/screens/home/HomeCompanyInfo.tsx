@@ -43,7 +43,13 @@ export function HomeCompanyInfo() {
 const Row = ({ label, value }: { label: string; value?: string | null }) => (
   <View style={styles.row}>
     <AtomText text={label} fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }} />
-    <AtomText text={value} textAlign="right" numberOfLines={2} fontProperty={{ fontTheme: 'headline_4' }} customStyles={styles.value} />
+    <AtomText
+      text={value}
+      textAlign="right"
+      numberOfLines={2}
+      fontProperty={{ fontTheme: 'headline_4' }}
+      customStyles={styles.value}
+    />
   </View>
 );
 

@@ -36,10 +36,7 @@ export function HomeHeader({ isFocused }: { isFocused: boolean }) {
           </AtomPressable>
         )}
       </View>
-      <AtomPressable
-        aria-label={ovStrings.dashboard.notifications}
-        onPress={() => openRoute(HomeScreens.ScrViewNotifications)}
-      >
+      <AtomPressable aria-label={ovStrings.dashboard.notifications} onPress={() => openRoute(HomeScreens.ScrViewNotifications)}>
         <SwingingBell isRunning={isFocused} />
       </AtomPressable>
     </View>

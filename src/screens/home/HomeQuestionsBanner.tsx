@@ -12,7 +12,6 @@ import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
-
 const open = (screen: RouteName) => navigateToStackThenPage(RootStack.MoreStack, screen, false, { isQuickAction: true });
 
 /** The way to the answers, and to the desktop application. */
@@ -26,7 +25,11 @@ export function HomeQuestionsBanner() {
           <Circle cx={40} cy={52} r={38} fill={themeColors.blueBg} opacity={0.5} />
           <Circle cx={108} cy={2} r={30} fill={themeColors.blueBg} opacity={0.5} />
         </Svg>
-        <AtomText text={ovStrings.dashboard.got_any_questions} fontProperty={{ fontTheme: 'headline_4' }} customStyles={styles.text} />
+        <AtomText
+          text={ovStrings.dashboard.got_any_questions}
+          fontProperty={{ fontTheme: 'headline_4' }}
+          customStyles={styles.text}
+        />
         <AtomText text={ovStrings.dashboard.ask_here} fontProperty={LINK_FONT} />
         <RowArrow size={20} color={themeColors.secondary} />
       </AtomPressable>

@@ -3,11 +3,7 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import Package from 'lucide-react-native/icons/package';
 import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
 
-import {
-  getExpiringProducts,
-  getFastMovingProducts,
-  type FastMovingProduct,
-} from '@/api/dashboard';
+import { getExpiringProducts, getFastMovingProducts, type FastMovingProduct } from '@/api/dashboard';
 import type { APIResponse } from '@/api/fetchAPI';
 import type { Product } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';

@@ -42,9 +42,7 @@ import { HomeAppUpdateBanner } from './update/HomeAppUpdateBanner';
 
 const openScanner = () =>
   openRoute(
-    store.getState().application.quickTutorialVisited
-      ? HomeScreens.ScrScanBarcodeScanText
-      : HomeScreens.ScrTapsightTutorial,
+    store.getState().application.quickTutorialVisited ? HomeScreens.ScrScanBarcodeScanText : HomeScreens.ScrTapsightTutorial,
   );
 
 /** A request of a card terminal comes up by itself; any other notice waits in the inbox. */

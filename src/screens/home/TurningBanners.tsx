@@ -6,7 +6,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 
-
 const STAY = 5000;
 const PAUSE_AFTER_DRAG = 10_000;
 const SETTLED = 150;

@@ -32,7 +32,10 @@ export type Tint = 'good' | 'bad' | 'plain';
 
 const plain = (): Tint => 'plain';
 const badBelowZero = (value: number): Tint => (value < 0 ? 'bad' : 'plain');
-const unlessZero = (tint: Tint) => (value: number): Tint => (value === 0 ? 'plain' : tint);
+const unlessZero =
+  (tint: Tint) =>
+  (value: number): Tint =>
+    value === 0 ? 'plain' : tint;
 
 const sales = { stack: RootStack.SalesStack, screen: SalesScreens.ScrViewSales };
 const purchases = { stack: RootStack.PurchaseStack, screen: PurchaseScreens.ScrViewPurchases };

@@ -52,7 +52,11 @@ export function ScrMore() {
       if (otherwise) otherwise();
       else {
         const refuse = () => showFailure("You don't have Permission to View, Contact Owner");
-        void askAgain(() => isPermissionAllowed(permission_key), () => screen && openRoute(screen), refuse);
+        void askAgain(
+          () => isPermissionAllowed(permission_key),
+          () => screen && openRoute(screen),
+          refuse,
+        );
       }
     } else if (screen) openRoute(screen);
   };

@@ -111,5 +111,4 @@ export const menu: { category: string; data: MenuRow[] }[] = [
 
 /** Which rows a role sees at all. The role can come as text. */
 export const isDrawn = ({ is_hidden_for_employee, show_only_to_owners }: MenuRow, role: number | string) =>
-  !(is_hidden_for_employee && Number(role) === UserRole.employee) &&
-  !(show_only_to_owners && Number(role) !== UserRole.owner);
+  !(is_hidden_for_employee && Number(role) === UserRole.employee) && !(show_only_to_owners && Number(role) !== UserRole.owner);

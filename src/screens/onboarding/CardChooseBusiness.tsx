@@ -52,9 +52,7 @@ export function CardChooseBusiness({ item, onSelect, isHighlighted = false, last
             fontProperty={{ fontTheme: 'headline_5', customStyle: { color, fontFamily: themeFontFamily.medium } }}
           />
         </View>
-        {item.business_address ? (
-          <AtomText text={`Address: ${item.business_address}`} theme="headline_5" />
-        ) : null}
+        {item.business_address ? <AtomText text={`Address: ${item.business_address}`} theme="headline_5" /> : null}
         <View style={styles.role}>
           <AtomText
             text={ovStrings.you_are}

@@ -13,7 +13,9 @@ import { UserRole } from '@/store/business';
 export type UsersByRole = DeviceUser[][];
 
 export const splitByRole = (users: DeviceUser[]): UsersByRole =>
-  [UserRole.owner, UserRole.admin, UserRole.employee].map((role) => users.filter((user) => Number(user.business_user_role_id) === role));
+  [UserRole.owner, UserRole.admin, UserRole.employee].map((role) =>
+    users.filter((user) => Number(user.business_user_role_id) === role),
+  );
 
 type Props = {
   users: UsersByRole;

@@ -13,12 +13,7 @@ export function FingerprintSwitch({ isOn, onChange }: Props) {
   const Mark = isOn ? CircleCheck : Circle;
   const color = isOn ? themeColors.greenDarkAccent : themeColors.gray4;
   return (
-    <AtomPressable
-      role="switch"
-      aria-checked={isOn}
-      onPress={() => onChange(!isOn)}
-      style={[styles.row, isOn && styles.rowOn]}
-    >
+    <AtomPressable role="switch" aria-checked={isOn} onPress={() => onChange(!isOn)} style={[styles.row, isOn && styles.rowOn]}>
       <FingerprintPattern size={24} color={color} />
       <AtomText
         text={isOn ? 'Fingerprint Lock Enabled' : 'Enable Fingerprint Lock'}

@@ -50,10 +50,7 @@ export function ScrFingerPrint() {
   }, []);
 
   return (
-    <MoleculeScreen
-      noHeader
-      bottomButton={state === 'error' ? { title: 'Try Again', onPress: unlock } : undefined}
-    >
+    <MoleculeScreen noHeader bottomButton={state === 'error' ? { title: 'Try Again', onPress: unlock } : undefined}>
       <ScrollView contentContainerStyle={styles.content}>
         <Logo size={56} />
         <AtomText role="heading" text="Unlock orvanta" theme="headline_2" marginTop={24} />

@@ -74,10 +74,7 @@ export function ScrLanguageSelection() {
 
   const rows = languages?.length ? languages : [selected];
   return (
-    <MoleculeScreen
-      noHeader
-      bottomButton={{ title: ovStrings.btn_continue, onPress: goOn }}
-    >
+    <MoleculeScreen noHeader bottomButton={{ title: ovStrings.btn_continue, onPress: goOn }}>
       {languages ? (
         <>
           <View style={styles.title}>
@@ -109,18 +106,9 @@ export function ScrLanguageSelection() {
 type RowProps = { name: string; isSelected: boolean; onPress: () => void };
 
 const LanguageRow = ({ name, isSelected, onPress }: RowProps) => (
-  <AtomPressable
-    role="radio"
-    aria-checked={isSelected}
-    onPress={onPress}
-    style={[styles.row, isSelected && styles.selectedRow]}
-  >
+  <AtomPressable role="radio" aria-checked={isSelected} onPress={onPress} style={[styles.row, isSelected && styles.selectedRow]}>
     <CheckboxInRow isChecked={isSelected} />
-    <AtomText
-      text={name}
-      theme={isSelected ? 'link' : undefined}
-      fontProperty={{ customStyle: { color: themeColors.black } }}
-    />
+    <AtomText text={name} theme={isSelected ? 'link' : undefined} fontProperty={{ customStyle: { color: themeColors.black } }} />
   </AtomPressable>
 );
 

@@ -29,9 +29,7 @@ const hasLock = () => {
 };
 
 const chooseUnlock = async () =>
-  (await canScanFinger()) && store.getState().device.fingerprint_enabled
-    ? LandingScreens.ScrFingerPrint
-    : LandingScreens.ScrMpin;
+  (await canScanFinger()) && store.getState().device.fingerprint_enabled ? LandingScreens.ScrFingerPrint : LandingScreens.ScrMpin;
 
 const loginViaWhatsApp = () => {
   void trackMarketingEvent(MarketingEvent.Login_Main_Triggered_Authentication_WhatsApp);
@@ -80,9 +78,7 @@ export function ScrLogin() {
         <View style={{ gap: gap * 2 }}>
           <LoginPicture width={width} height={width * 0.66} />
           <LogoWithName />
-          {isTablet && (
-            <AtomText role="heading" text={ovStrings.login_sign_up} textAlign="center" theme="headline_3" />
-          )}
+          {isTablet && <AtomText role="heading" text={ovStrings.login_sign_up} textAlign="center" theme="headline_3" />}
         </View>
         <View style={[styles.ways, { gap }]}>
           <AtomText
@@ -97,12 +93,7 @@ export function ScrLogin() {
             onPress={loginViaWhatsApp}
           />
           <OrLine />
-          <AtomText
-            text={ovStrings.login_via_phone_number}
-            theme="link"
-            customStyles={styles.link}
-            onPress={loginViaOTP}
-          />
+          <AtomText text={ovStrings.login_via_phone_number} theme="link" customStyles={styles.link} onPress={loginViaOTP} />
         </View>
         <View style={styles.legal}>
           <AtomText text={ovStrings.login_you_agree} theme="headline_5" />

@@ -45,9 +45,7 @@ test.each([
   answer(status);
   await show({ mobile: '9000000001', otp: '654321' });
   await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
-  expect(jest.mocked(authenticateUser).mock.calls).toEqual([
-    [{ mobile_number: '9000000001', mobile_number_otp: '654321' }],
-  ]);
+  expect(jest.mocked(authenticateUser).mock.calls).toEqual([[{ mobile_number: '9000000001', mobile_number_otp: '654321' }]]);
   expect(navigationRef.getCurrentRoute()).toMatchObject(route);
   expect(screen.queryAllByText('Not now')).toHaveLength(messages);
 });

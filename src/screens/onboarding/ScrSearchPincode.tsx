@@ -1,4 +1,3 @@
-
 import { getPincodes, type Pincode } from '@/api/geography';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';

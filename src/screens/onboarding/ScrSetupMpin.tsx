@@ -93,21 +93,11 @@ export function ScrSetupMpin() {
     >
       <Logo size={56} />
       <AtomText text="Setup 4-digit Password" theme="headline_3" marginTop={24} marginBottom={12} />
-      <MpinField
-        aria-label="Setup 4-digit Password"
-        cellCount={MPIN_LENGTH}
-        value={entry}
-        onChangeText={changeEntry}
-      />
+      <MpinField aria-label="Setup 4-digit Password" cellCount={MPIN_LENGTH} value={entry} onChangeText={changeEntry} />
       {isEntered && (
         <>
           <AtomText text="Enter Password Again" theme="headline_3" marginTop={32} marginBottom={12} />
-          <MpinField
-            aria-label="Enter Password Again"
-            cellCount={MPIN_LENGTH}
-            value={repetition}
-            onChangeText={setRepetition}
-          />
+          <MpinField aria-label="Enter Password Again" cellCount={MPIN_LENGTH} value={repetition} onChangeText={setRepetition} />
         </>
       )}
       {isRepeated && !isMatching && (
@@ -116,10 +106,7 @@ export function ScrSetupMpin() {
         </View>
       )}
       {canScan && isMatching && (
-        <FingerprintSwitch
-          isOn={isFingerprintOn}
-          onChange={(isOn) => store.dispatch(updateFingerprintStatus(isOn))}
-        />
+        <FingerprintSwitch isOn={isFingerprintOn} onChange={(isOn) => store.dispatch(updateFingerprintStatus(isOn))} />
       )}
     </MoleculeScreen>
   );

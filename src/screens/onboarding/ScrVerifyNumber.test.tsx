@@ -15,7 +15,10 @@ const Stack = createNativeStackNavigator();
 const Nothing = () => null;
 
 beforeEach(async () => {
-  jest.mocked(sendLoginOtp).mockReset().mockReturnValue(new Promise(() => {}));
+  jest
+    .mocked(sendLoginOtp)
+    .mockReset()
+    .mockReturnValue(new Promise(() => {}));
   await renderScreen(
     <NavigationContainer ref={navigationRef}>
       <Stack.Navigator>
@@ -51,7 +54,5 @@ test('the tenth digit sends, and only the answer to the number in the field open
   await type('9000000002');
   await act(() => replies[1]());
   expect(navigationRef.getCurrentRoute()?.name).toBe('ScrOtp');
-  expect(jest.mocked(sendLoginOtp).mock.calls.map(([{ mobile_number }]) => mobile_number)).toEqual([
-    9000000001, 9000000002,
-  ]);
+  expect(jest.mocked(sendLoginOtp).mock.calls.map(([{ mobile_number }]) => mobile_number)).toEqual([9000000001, 9000000002]);
 });

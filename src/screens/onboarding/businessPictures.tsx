@@ -22,7 +22,10 @@ export const RetailerPicture = () => (
     <Bottle x={58} y={60} w={14} h={27} isDark />
     <Rect x={86} y={60} width={22} height={44} rx={3} fill={blueBg} stroke={secondary} strokeWidth={3} />
     <G stroke={secondary} strokeWidth={3} strokeLinejoin="round">
-      <Path d="M26 18h92l8 22a10 10 0 0 1-20 2 11 11 0 0 1-22 0 12 12 0 0 1-24 0 11 11 0 0 1-22 0 10 10 0 0 1-20-2z" fill={light} />
+      <Path
+        d="M26 18h92l8 22a10 10 0 0 1-20 2 11 11 0 0 1-22 0 12 12 0 0 1-24 0 11 11 0 0 1-22 0 10 10 0 0 1-20-2z"
+        fill={light}
+      />
       <Path d="M49 18h15l-4 24a11 11 0 0 1-22 0zM80 18h15l11 24a11 11 0 0 1-22 0z" fill={blueBg} />
     </G>
   </Frame>

@@ -24,7 +24,10 @@ export const PaymentParty = ({ party = {}, due }: Props) => (
       <AtomText text={party.party_footer} ellipsis theme="headline_5" />
       {due && (
         <View style={styles.due}>
-          <AtomText text={`${due.label}: `} fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }} />
+          <AtomText
+            text={`${due.label}: `}
+            fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }}
+          />
           <AtomText
             text={due.amount}
             fontProperty={{ fontTheme: 'headline_4', customStyle: { color: due.color, fontFamily: themeFontFamily.semi_bold } }}

@@ -2,7 +2,13 @@ import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { themeColors } from '@/core/theme';
 
-const line = { fill: 'none', stroke: themeColors.secondary, strokeWidth: 2, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
+const line = {
+  fill: 'none',
+  stroke: themeColors.secondary,
+  strokeWidth: 2,
+  strokeLinecap: 'round',
+  strokeLinejoin: 'round',
+} as const;
 
 export const FacebookIcon = ({ size = 32 }: { size?: number }) => (
   <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>

@@ -22,11 +22,7 @@ type Props = {
 const MESSAGE_TIME = 2000;
 
 const describe = ({ bank_account_holder_name, bank_account_no, bank_branch_ifsc_code }: ReferralPayoutAccount) =>
-  [
-    `Acc Holder: ${bank_account_holder_name}`,
-    `Account No: ${bank_account_no}`,
-    `IFSC Code: ${bank_branch_ifsc_code}`,
-  ].join('\n');
+  [`Acc Holder: ${bank_account_holder_name}`, `Account No: ${bank_account_no}`, `IFSC Code: ${bank_branch_ifsc_code}`].join('\n');
 
 /** Asks to which account the earnings shall go. Its owner creates it anew for each opening. */
 export function DrawerVerifyBankDetails({ walletDetails, onCloseModal, onAddBankAccount }: Props) {

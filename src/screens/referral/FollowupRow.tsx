@@ -20,11 +20,7 @@ export const FollowupRow = ({ followup, onRemind }: { followup: Followup; onRemi
       {followup.credited_flag ? (
         <AtomText text={`+ ${INR(followup.amount || 0)} Credited To Wallet`} theme="headline_4" customStyles={styles.credited} />
       ) : (
-        <AtomPressable
-          aria-label={`Remind Owner, ${followup.business_name ?? ''}`}
-          onPress={onRemind}
-          style={styles.remind}
-        >
+        <AtomPressable aria-label={`Remind Owner, ${followup.business_name ?? ''}`} onPress={onRemind} style={styles.remind}>
           <AtomText text="Remind Owner" fontProperty={ROW_FONT} customStyles={styles.link} />
           <RowArrow size={20} color={themeColors.secondary} />
         </AtomPressable>

@@ -26,7 +26,11 @@ export function LedgerCard({ entry }: { entry: ReferralEntry }) {
         <View style={styles.first}>
           <AtomText text={isRedeemed ? 'Redeemed' : 'Deposited'} fontProperty={ROW_FONT} />
           {/* Of an amount that is missing nothing is shown, not even a zero. */}
-          <AtomText text={INR((isRedeemed ? entry.debit : entry.credit) ?? null)} fontProperty={ROW_FONT} customStyles={{ color }} />
+          <AtomText
+            text={INR((isRedeemed ? entry.debit : entry.credit) ?? null)}
+            fontProperty={ROW_FONT}
+            customStyles={{ color }}
+          />
         </View>
         {[...lines, `Added: ${added}`].map((line) => (
           <AtomText key={line} text={line} theme="headline_5" />

@@ -13,10 +13,7 @@ export const ReferralCode = ({ referralKey, textWithoutKey, onCopied }: Props) =
   <View style={styles.box}>
     <AtomText text={referralKey || textWithoutKey} theme="headline_3" customStyles={styles.key} />
     {referralKey ? (
-      <AtomPressable
-        onPress={() => void copyText(referralKey).then((isCopied) => isCopied && onCopied())}
-        style={styles.copy}
-      >
+      <AtomPressable onPress={() => void copyText(referralKey).then((isCopied) => isCopied && onCopied())} style={styles.copy}>
         <Copy size={18} color={themeColors.secondary} />
         <AtomText text="Copy Referral Code" fontProperty={ROW_FONT} customStyles={styles.link} />
       </AtomPressable>

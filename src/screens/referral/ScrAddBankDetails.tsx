@@ -4,7 +4,10 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { savePayoutAccount } from '@/api/referral';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import {
-  AccountHolderField, AccountNumberFields, AccountTypeChoice, BranchFields,
+  AccountHolderField,
+  AccountNumberFields,
+  AccountTypeChoice,
+  BranchFields,
 } from '@/components/bankAccount/BankAccountFields';
 import { accountIsFilled, numberIsConfirmed, useBankAccount, type BankAccount } from '@/components/bankAccount/useBankAccount';
 import { FormScreen } from '@/components/FormScreen';

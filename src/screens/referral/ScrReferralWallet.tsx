@@ -45,9 +45,7 @@ export function ScrReferralWallet() {
   return (
     <MoleculeScreen
       title="Referral Wallet"
-      bottomButton={
-        data && { title: 'Withdraw Balance', onPress: () => (hasAccount ? setIsWithdrawing(true) : addAccount()) }
-      }
+      bottomButton={data && { title: 'Withdraw Balance', onPress: () => (hasAccount ? setIsWithdrawing(true) : addAccount()) }}
     >
       {data ? (
         <FlatList
@@ -56,9 +54,7 @@ export function ScrReferralWallet() {
           renderItem={({ item }) => (
             <FollowupRow
               followup={item}
-              onRemind={() =>
-                void shareWithNumber(item.business_user_mobile_number ?? '', data.referral_key).catch(() => {})
-              }
+              onRemind={() => void shareWithNumber(item.business_user_mobile_number ?? '', data.referral_key).catch(() => {})}
             />
           )}
           ListHeaderComponent={<Head wallet={data} onCopied={() => showSuccess('Copied')} />}
@@ -132,7 +128,15 @@ const styles = StyleSheet.create({
   list: { flexGrow: 1, paddingBottom: 16 },
   head: { gap: 16, paddingTop: 16 },
   tiles: { flexDirection: 'row', gap: GAP, paddingHorizontal: SIDE },
-  tile: { flex: 1, gap: 4, paddingVertical: 12, paddingHorizontal: TILE_PADDING, borderWidth: 1, borderColor: themeColors.gray2, borderRadius: 12 },
+  tile: {
+    flex: 1,
+    gap: 4,
+    paddingVertical: 12,
+    paddingHorizontal: TILE_PADDING,
+    borderWidth: 1,
+    borderColor: themeColors.gray2,
+    borderRadius: 12,
+  },
   muted: { color: themeColors.gray4 },
   link: { ...listLine, minHeight: 52 },
   linkText: { flex: 1 },

@@ -21,11 +21,7 @@ const ways: { label: string; app: string; icon: ReactNode }[] = [
 export const ShareButtons = ({ referralKey }: { referralKey?: string }) => (
   <View style={styles.row}>
     {ways.map(({ label, app, icon }) => (
-      <AtomPressable
-        key={label}
-        onPress={() => void onShare(app !== '', app, referralKey).catch(() => {})}
-        style={styles.way}
-      >
+      <AtomPressable key={label} onPress={() => void onShare(app !== '', app, referralKey).catch(() => {})} style={styles.way}>
         {icon}
         <AtomText text={label} theme="headline_5" maxGrowth={1.2} />
       </AtomPressable>

@@ -73,6 +73,13 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   // Short names such as HSN keep their capitals.
   name: { textTransform: 'capitalize' },
-  chip: { alignSelf: 'flex-start', minHeight: 20, marginTop: 4, paddingHorizontal: 11, borderRadius: 6, justifyContent: 'center' },
+  chip: {
+    alignSelf: 'flex-start',
+    minHeight: 20,
+    marginTop: 4,
+    paddingHorizontal: 11,
+    borderRadius: 6,
+    justifyContent: 'center',
+  },
   category: { color: themeColors.light, fontFamily: themeFontFamily.medium },
 });

@@ -106,9 +106,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
       <MoleculeScreen
         title={toTitleCase(report.report_name)}
         helpSection={false}
-        rightComponent={
-          <StarButton isStarred={isStarred(report)} onPress={() => void pressStar(report)} />
-        }
+        rightComponent={<StarButton isStarred={isStarred(report)} onPress={() => void pressStar(report)} />}
         onBackPress={goBack}
         scrolls
         bottomButton={{ title: texts.view_report, isLoading: isSaving, onPress: viewReport }}
@@ -134,12 +132,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
         {filters.length > 0 && (
           <View style={[styles.block, styles.fields]}>
             <AtomText text={texts.filter_by} theme="headline_3" marginBottom={12} />
-            <ReportFilterFields
-              filters={filters}
-              picks={picks}
-              onPick={pick}
-              onOpen={setPressed}
-            />
+            <ReportFilterFields filters={filters} picks={picks} onPick={pick} onOpen={setPressed} />
           </View>
         )}
         {report.is_report_date_filter && (
@@ -156,10 +149,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
           </View>
         )}
       </MoleculeScreen>
-      <GrantPermissionDrawer
-        permissionType={PermissionType.photos_and_videos}
-        isModalVisible={needsPermission && isInFront}
-      />
+      <GrantPermissionDrawer permissionType={PermissionType.photos_and_videos} isModalVisible={needsPermission && isInFront} />
     </>
   );
 }

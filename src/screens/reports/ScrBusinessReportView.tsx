@@ -42,7 +42,11 @@ export function ScrBusinessReportView() {
   const [opened, setOpened] = useState<{ opening?: number; selection?: ReportSelection }>({});
   if (opened.opening !== opening) {
     const { selected_report: report, ...choices } = params ?? {};
-    const standard = { selected_date_range: lastDays(localDay(), 3, 'month'), selected_report_option: NO_VIEW_BY, selected_report_dropdown_filter: {} };
+    const standard = {
+      selected_date_range: lastDays(localDay(), 3, 'month'),
+      selected_report_option: NO_VIEW_BY,
+      selected_report_dropdown_filter: {},
+    };
     setOpened({ opening, selection: report && { ...standard, ...choices, selected_report: report } });
   }
   return opened.selection ? <ReportView key={opening} given={opened.selection} /> : null;
@@ -91,11 +95,7 @@ function ReportView({ given }: { given: ReportSelection }) {
             <View style={styles.choices}>
               <Choice label={texts.type} value={toTitleCase(viewBy.report_view_by_alias)} />
               {kindsOf(picks).map((kind) => (
-                <Choice
-                  key={kind}
-                  label={`${ReportDropdownFilterActions[kind].report_view_label}:`}
-                  value={picks[kind]?.label}
-                />
+                <Choice key={kind} label={`${ReportDropdownFilterActions[kind].report_view_label}:`} value={picks[kind]?.label} />
               ))}
             </View>
             <RowArrow />

@@ -35,7 +35,12 @@ type Answer = { [Name in keyof PickedRows]-?: AnswerOf<Name> }[keyof PickedRows]
 const answers: Answer[] = [
   { name: 'selectedDistributor', kind: 'distributor', value: 'distributor_id', label: 'distributor_name' },
   { name: 'selectedStockLocation', kind: 'stock_location', value: 'stock_location_name', label: 'stock_location_name' },
-  { name: 'selectedPaymentMode', kind: 'payment_mode', value: 'business_payment_account_id', label: 'payment_account_display_name' },
+  {
+    name: 'selectedPaymentMode',
+    kind: 'payment_mode',
+    value: 'business_payment_account_id',
+    label: 'payment_account_display_name',
+  },
   { name: 'selectedDoctor', kind: 'doctor', value: 'doctor_id', label: 'doctor_name' },
   { name: 'selectedProduct', kind: 'medicine', value: 'medicine_id', label: 'medicine_name' },
   { name: 'selectedStockCategory', kind: 'stock_category', value: 'category_id', label: 'category_name' },

@@ -39,7 +39,10 @@ type FilterAction = {
 };
 
 const asker = MoreScreens.ScrBusinessReportFilter;
-const opens = <Name extends RouteName>(picker: Name, params: ParamsOf<Name>) => () => rootNavigate(picker, params);
+const opens =
+  <Name extends RouteName>(picker: Name, params: ParamsOf<Name>) =>
+  () =>
+    rootNavigate(picker, params);
 const fromHere = { fromScreen: asker };
 const { ScrSearchExpenseCategory, ScrSearchPaymentModes, ...pickers } = UniversalSearchScreens;
 

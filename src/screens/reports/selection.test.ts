@@ -39,10 +39,19 @@ test('each pick is sent under the keys of its filter, and the later one where tw
     { label: 'Payment Account', value: ['Bank'] },
     { label: 'Product Age in Days', value: [null] },
   ]);
-  const withoutDates = { ...selection, selected_report: { ...report, is_report_date_filter: false }, selected_report_option: NO_VIEW_BY };
+  const withoutDates = {
+    ...selection,
+    selected_report: { ...report, is_report_date_filter: false },
+    selected_report_option: NO_VIEW_BY,
+  };
   expect(dataRequest(withoutDates)).toEqual({ view_by_name: null });
   expect(exportRequest(withoutDates, { data: [] })).toEqual({
-    report_id: 7, data_columns: [], from_date: '2024-05-01', to_date: '2024-05-31', view_by_name: null, data: [],
+    report_id: 7,
+    data_columns: [],
+    from_date: '2024-05-01',
+    to_date: '2024-05-31',
+    view_by_name: null,
+    data: [],
   });
 });
 
@@ -58,7 +67,10 @@ test.each<[string, ReportSelection['selected_report_dropdown_filter'], string | 
 ])('a report opens when it has the filters that it needs: %s', (_, picks, missing) => {
   const asks = {
     ...selection,
-    selected_report: { ...report, report_filters: [needed('customer'), { report_filter_name: 'doctor', is_filter_required: true }, needed('weather')] },
+    selected_report: {
+      ...report,
+      report_filters: [needed('customer'), { report_filter_name: 'doctor', is_filter_required: true }, needed('weather')],
+    },
     selected_report_option: { ...NO_VIEW_BY, report_view_by_filters: [needed('schedule_drug')] },
     selected_report_dropdown_filter: picks,
   };

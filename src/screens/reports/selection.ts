@@ -35,7 +35,11 @@ export const filtersOf = ({ report_filters = [] }: ReportDescriptor, { report_vi
   [...report_filters, ...report_view_by_filters].filter(({ report_filter_name }) => isFilterKind(report_filter_name));
 
 /** The label of the filter that the report still needs; of several the last one. */
-export function missingFilter({ selected_report, selected_report_option, selected_report_dropdown_filter: picks }: ReportSelection) {
+export function missingFilter({
+  selected_report,
+  selected_report_option,
+  selected_report_dropdown_filter: picks,
+}: ReportSelection) {
   const isMissing = ({ report_filter_name: kind, is_filter_open_automatically }: ReportFilter) =>
     is_filter_open_automatically && isFilterKind(kind) && !picks[kind]?.value;
   const asked = [...(selected_report_option.report_view_by_filters ?? []), ...(selected_report.report_filters ?? [])];

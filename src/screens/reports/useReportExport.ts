@@ -18,8 +18,7 @@ export function useReportExport() {
   return useBusy(async (selection: ReportSelection, reply: Partial<ReportReply>, id: number, type: string) => {
     const request = exportRequest(selection, reply);
     const report = selection.selected_report;
-    const save = (base64: string | undefined, isSpreadsheet: boolean) =>
-      saveReport({ selection, base64, isSpreadsheet });
+    const save = (base64: string | undefined, isSpreadsheet: boolean) => saveReport({ selection, base64, isSpreadsheet });
 
     if (id === 3) {
       const { data, statusCode, message } = await getReportPage(request);

@@ -63,11 +63,7 @@ function PrinterSettings({ stored, widths }: { stored: ReceiptSetting; widths: s
 
   const switchRow = (setting: Switch) => (
     <SettingRow title={setting.title} description={setting.description}>
-      <SettingAction
-        title={setting.title}
-        value={shown[setting.member] ? ENABLED : DISABLED}
-        onPress={() => setOpen(setting)}
-      />
+      <SettingAction title={setting.title} value={shown[setting.member] ? ENABLED : DISABLED} onPress={() => setOpen(setting)} />
     </SettingRow>
   );
   const countRow = (

@@ -45,7 +45,10 @@ describe('columns of the invoice', () => {
 });
 
 describe('sale settings', () => {
-  const options = [{ label: 'Yes', value: 1, is_selected: true }, { label: 'No', value: 0 }];
+  const options = [
+    { label: 'Yes', value: 1, is_selected: true },
+    { label: 'No', value: 0 },
+  ];
   const entry = (section: string, header: string, only?: 'retailer' | 'distributor'): SettingEntry => ({
     section: { name: section },
     header,
@@ -54,8 +57,7 @@ describe('sale settings', () => {
     is_visible_for_distributor: only !== 'retailer',
   });
   const entries = [entry('A', 'One'), entry('B', 'Two', 'distributor'), entry('A', 'One'), entry('C', 'Three', 'retailer')];
-  const chosen = (changed: SettingEntry[]) =>
-    changed.map((each) => each.options?.find(({ is_selected }) => is_selected)?.label);
+  const chosen = (changed: SettingEntry[]) => changed.map((each) => each.options?.find(({ is_selected }) => is_selected)?.label);
 
   test('a heading stands where the section changes among what is shown', () => {
     const headings = (type: number) => withHeadings(entries, type).map(({ heading }) => heading);
@@ -69,7 +71,13 @@ describe('sale settings', () => {
   });
 });
 
-test.each([['007', 7], ['12a', 12], ['-3', -3], ['', null], ['abc', null]])('the sequence "%s" is %s', (text, number) => {
+test.each([
+  ['007', 7],
+  ['12a', 12],
+  ['-3', -3],
+  ['', null],
+  ['abc', null],
+])('the sequence "%s" is %s', (text, number) => {
   expect(readSequence(text)).toBe(number);
 });
 
@@ -81,6 +89,21 @@ test('typing into a series ticks it, and leaves the others as they are', () => {
 
 test('what was signed from top to bottom reads from left to right', () => {
   // Down the right edge of a canvas 100 wide: along the upper edge of the picture.
-  expect(upright([[[100, 0], [100, 300]]], 100)).toEqual([[[0, 0], [300, 0]]]);
+  expect(
+    upright(
+      [
+        [
+          [100, 0],
+          [100, 300],
+        ],
+      ],
+      100,
+    ),
+  ).toEqual([
+    [
+      [0, 0],
+      [300, 0],
+    ],
+  ]);
   expect(pathOf([[5, 6]])).toBe('M5 6l0.1 0');
 });

@@ -113,7 +113,12 @@ function Entry({ entry, isOverSale }: { entry: StatementEntry; isOverSale: boole
     <>
       <View style={styles.line}>
         <TransactionTag kind={kinds[kindOf(entry)] ?? 'other'} text={entry.txn_type || '-'} />
-        <AtomText text={`${texts.added_by} ${entry.added_by || '-'}`} ellipsis theme="headline_5" customStyles={styles.shrinking} />
+        <AtomText
+          text={`${texts.added_by} ${entry.added_by || '-'}`}
+          ellipsis
+          theme="headline_5"
+          customStyles={styles.shrinking}
+        />
       </View>
       <View style={[styles.line, styles.ruled]}>
         <AtomText text={entry.invoice_no || '-'} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />

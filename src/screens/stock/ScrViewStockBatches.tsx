@@ -85,9 +85,7 @@ function Batches({ product }: { product: Product }) {
                   onPress={() => addToCart({ ...product, is_in_cart: isInCart })}
                 />
               }
-              right={
-                <AtomButton state="primary" title={texts.btn_add_batch} onPress={() => setDrawer({ name: 'add' })} />
-              }
+              right={<AtomButton state="primary" title={texts.btn_add_batch} onPress={() => setDrawer({ name: 'add' })} />}
             />
           </>
         }

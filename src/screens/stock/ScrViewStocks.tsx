@@ -42,14 +42,11 @@ export function ScrViewStocks() {
   const value = useLoaded(getStockValue, null, { reloadsOnFocus: true });
   const search = useStockFilters(params, openProduct !== undefined);
 
-  const list = usePagedList(
-    async ({ searchText, groups, sort }: NonNullable<typeof search.query>, page_no: number) => {
-      const stock_filters = groups ?? search.filters.groups;
-      const { data, ...reply } = await getStocks({ page_no, search_text: searchText, stock_filters, sort_filter: sort ?? {} });
-      return { ...reply, rows: data.stocks };
-    },
-    search.query,
-  );
+  const list = usePagedList(async ({ searchText, groups, sort }: NonNullable<typeof search.query>, page_no: number) => {
+    const stock_filters = groups ?? search.filters.groups;
+    const { data, ...reply } = await getStocks({ page_no, search_text: searchText, stock_filters, sort_filter: sort ?? {} });
+    return { ...reply, rows: data.stocks };
+  }, search.query);
 
   useEffect(() => {
     void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
@@ -89,7 +86,9 @@ export function ScrViewStocks() {
           ButtonImage={<Plus size={24} color={themeColors.light} />}
           button_text={ovStrings.stock.add_product}
           is_collapsed={isCollapsed}
-          onPress={ifAllowed('stock_edit', () => navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrSearchToAddProduct))}
+          onPress={ifAllowed('stock_edit', () =>
+            navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrSearchToAddProduct),
+          )}
         />
         <SearchWithFilter
           placeholder={ovStrings.bills.search_product}

@@ -132,12 +132,8 @@ function OpenSheet(props: Props) {
         footer={
           isHidden ? null : (
             <ButtonPair
-              left={
-                <CartButton isInCart={product.is_in_cart} isLoading={isAdding} onPress={() => addToCart(product)} />
-              }
-              right={
-                <AtomButton state="primary" title={ovStrings.stock.view_detail} onPress={() => setDrawer('all')} />
-              }
+              left={<CartButton isInCart={product.is_in_cart} isLoading={isAdding} onPress={() => addToCart(product)} />}
+              right={<AtomButton state="primary" title={ovStrings.stock.view_detail} onPress={() => setDrawer('all')} />}
             />
           )
         }
@@ -170,16 +166,8 @@ function OpenSheet(props: Props) {
         )}
       </MoleculeBottomDrawer>
 
-      <ImageFullScreen
-        visible={drawer === 'picture' && isScreenInFront}
-        {...picture}
-        onClose={closeDrawer}
-      />
-      <MoleculeImageDrawer
-        isModalVisible={drawer === 'new picture'}
-        onCloseModal={closeDrawer}
-        onImagePicked={savePicture}
-      />
+      <ImageFullScreen visible={drawer === 'picture' && isScreenInFront} {...picture} onClose={closeDrawer} />
+      <MoleculeImageDrawer isModalVisible={drawer === 'new picture'} onCloseModal={closeDrawer} onImagePicked={savePicture} />
       <StockProductDetail
         visible={drawer === 'all'}
         stockDetail={product}

@@ -130,9 +130,7 @@ export function ScrUserDevice() {
       title={manageUsers.business_user}
       isLoading={isBusy || isSlow}
       bottomButton={
-        isOwner
-          ? { title: permission.btn_add_new_user, onPress: () => openRoute(MoreScreens.ScrAddNewUser) }
-          : undefined
+        isOwner ? { title: permission.btn_add_new_user, onPress: () => openRoute(MoreScreens.ScrAddNewUser) } : undefined
       }
     >
       <MoleculeTabs

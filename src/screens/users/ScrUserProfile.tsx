@@ -34,7 +34,12 @@ const texts = {
 export function ScrUserProfile() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Landed), []);
   return (
-    <LoadedForm title={editUserProfile.edit_profile} id={null} load={getUserProfile} recordOf={({ user_profile }) => user_profile}>
+    <LoadedForm
+      title={editUserProfile.edit_profile}
+      id={null}
+      load={getUserProfile}
+      recordOf={({ user_profile }) => user_profile}
+    >
       {(profile) => <ProfileForm profile={profile} />}
     </LoadedForm>
   );

@@ -9,8 +9,7 @@ export const openFirst = (groups: PermissionGroup[]): ShownGroup[] =>
 const changeGroup = (groups: ShownGroup[], name: string, change: (group: ShownGroup) => Partial<ShownGroup>) =>
   groups.map((group) => (group.permission_group === name ? { ...group, ...change(group) } : group));
 
-export const foldGroup = (groups: ShownGroup[], name: string) =>
-  changeGroup(groups, name, ({ isOpen }) => ({ isOpen: !isOpen }));
+export const foldGroup = (groups: ShownGroup[], name: string) => changeGroup(groups, name, ({ isOpen }) => ({ isOpen: !isOpen }));
 
 /**
  * Ticks or unticks one permission. The master permission takes its whole group with it, locked ones included, and any

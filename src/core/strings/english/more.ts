@@ -1,10 +1,4 @@
-import {
-  accountSettings,
-  invoiceInfo,
-  onlineStoreSettings,
-  salesSettings,
-  thermalPrinterSettings,
-} from './moreSettings';
+import { accountSettings, invoiceInfo, onlineStoreSettings, salesSettings, thermalPrinterSettings } from './moreSettings';
 
 export const more = {
   business_expenses: 'Business Expenses',

@@ -193,19 +193,15 @@ export const thermalPrinterSettings = {
   pos_printer_settings: 'POS Printer Settings',
   note: 'Please keep the below information updated',
   thermal_print_default_toggle: 'Thermal Print By Default',
-  thermal_print_default_toggle_description:
-    'Enable this if you always want to print bills from Thermal Printer',
+  thermal_print_default_toggle_description: 'Enable this if you always want to print bills from Thermal Printer',
   paper_width: 'Paper Width (in mm)',
   paper_width_description: 'This is the width of Paper Roll on which the bill will be printed',
   pos_receipt_copies: 'POS Receipt Copies',
-  pos_receipt_copies_description:
-    'Change this if you wish to print duplicate copies of customer bill',
+  pos_receipt_copies_description: 'Change this if you wish to print duplicate copies of customer bill',
   extra_lines: 'Extra Lines at End',
   extra_lines_description: 'Change this if you want some extra space at the end of print',
   auto_cutting_paper: 'Auto-Cutting Paper',
-  auto_cutting_paper_description:
-    '*This setting will only work with printers having an Auto-Cutter',
+  auto_cutting_paper_description: '*This setting will only work with printers having an Auto-Cutter',
   opening_cash_drawer: 'Opening Cash Drawer',
-  opening_cash_drawer_description:
-    '*This setting will only work if you have a Cash Register connected',
+  opening_cash_drawer_description: '*This setting will only work if you have a Cash Register connected',
 };

@@ -46,8 +46,7 @@ export const parties = {
   customer_name: 'Customer Name',
   patient_name: 'Patient Name',
   mobile_number: 'Mobile Number',
-  edit_distributor_whats_this_header:
-    'What is the difference between Composite dealer and Regular dealer?',
+  edit_distributor_whats_this_header: 'What is the difference between Composite dealer and Regular dealer?',
   edit_distributor_whats_this_body:
     'A composite dealer issues a bill of supply whereas the regular dealer will have to issue tax invoice for each supply containing various details as required under the GST law. A composite Dealer neither collects tax from the customer nor passes on any credit of input tax',
   addition_info: 'Additional Info (Optional)',

@@ -40,8 +40,7 @@ export const topLevel = {
   need_help: 'Need help?',
   watch_video: 'Watch Video',
   start_with_number: 'Let’s start with your Number',
-  receive_stock_alerts:
-    'I agree to receive stock alerts, release notes and promotional messages over WhatsApp',
+  receive_stock_alerts: 'I agree to receive stock alerts, release notes and promotional messages over WhatsApp',
   by_continue_agree: 'By continuing you agree to our',
   and: 'and',
   t_and_c: 'T&C',

@@ -142,12 +142,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       />
       {isFound && (
         <>
-          <IssuerBox
-            title="Bank & Branch"
-            name={form.bank_name}
-            footer={form.bank_branch_name}
-            picture={form.bank_image_url}
-          />
+          <IssuerBox title="Bank & Branch" name={form.bank_name} footer={form.bank_branch_name} picture={form.bank_image_url} />
           <AtomText text={invoiceInfo.account_type} fontProperty={LABEL_FONT} marginBottom={12} />
           <View role="radiogroup" aria-label={invoiceInfo.account_type} style={[fieldRows.row, { marginBottom: 24 }]}>
             {typeChoice(invoiceInfo.current, true)}

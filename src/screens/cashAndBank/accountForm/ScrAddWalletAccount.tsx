@@ -33,9 +33,7 @@ async function withApplication(account: AccountDetail): Promise<AccountDetail> {
   return { ...account, wallet_name: upi_app_name ?? account.wallet_name, wallet_image_url: upi_app_image_url };
 }
 
-export const ScrAddWalletAccount = () => (
-  <AccountRecord title={TITLE} form={WalletAccountForm} complete={withApplication} />
-);
+export const ScrAddWalletAccount = () => <AccountRecord title={TITLE} form={WalletAccountForm} complete={withApplication} />;
 
 function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const [blank] = useState(() => ({
@@ -119,12 +117,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       />
       {isFound && (
         <>
-          <IssuerBox
-            title="Wallet Name"
-            name={form.wallet_name}
-            footer="All in One QR Code"
-            picture={form.wallet_image_url}
-          />
+          <IssuerBox title="Wallet Name" name={form.wallet_name} footer="All in One QR Code" picture={form.wallet_image_url} />
           <AtomTextGroupInput
             componentTitle="Wallet Display Name"
             inpPlaceholder="Enter Wallet Display Name "

@@ -59,17 +59,21 @@ function Clearing({ cheque, amount }: { cheque: ChequeRow; amount?: string }) {
   const deed = isReceived ? 'Deposit' : 'Withdraw';
   return (
     <>
-      <MoleculeAccordion label={`${isOpen ? 'Hide' : 'Show'} ${deed} Detail`} isExpanded={isOpen} onExpand={() => setIsOpen(!isOpen)} />
+      <MoleculeAccordion
+        label={`${isOpen ? 'Hide' : 'Show'} ${deed} Detail`}
+        isExpanded={isOpen}
+        onExpand={() => setIsOpen(!isOpen)}
+      />
       {isOpen && (
         <View style={styles.press}>
           <View style={styles.head}>
-            <AccountLogo
-              pay_accs_image_url={cheque.pay_acc_image_url}
-              payment_account_type_id={cheque.payment_account_type_id}
-            />
+            <AccountLogo pay_accs_image_url={cheque.pay_acc_image_url} payment_account_type_id={cheque.payment_account_type_id} />
             <View style={styles.texts}>
               <AtomText text={cheque.payment_account_display_name} ellipsis theme="headline_3" />
-              <AtomText text={cheque.bank_account_no && ovStrings.more.cashAndBank.bank_acc_no + cheque.bank_account_no} theme="headline_5" />
+              <AtomText
+                text={cheque.bank_account_no && ovStrings.more.cashAndBank.bank_acc_no + cheque.bank_account_no}
+                theme="headline_5"
+              />
             </View>
           </View>
           <FigureStrip

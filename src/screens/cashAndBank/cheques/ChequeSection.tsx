@@ -116,9 +116,7 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
             />
           )}
           ListEmptyComponent={
-            <MoleculeEmptyList
-              text={cheque_type === EChequeMode.open ? 'No Open Cheques Found' : 'No Closed Cheque Found'}
-            />
+            <MoleculeEmptyList text={cheque_type === EChequeMode.open ? 'No Open Cheques Found' : 'No Closed Cheque Found'} />
           }
           keyboardShouldPersistTaps="handled"
         />

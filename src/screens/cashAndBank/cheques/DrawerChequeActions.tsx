@@ -14,7 +14,12 @@ export type ChequeAction = 'clear' | 'source' | 'remove' | 'cash';
 
 type Option = Pick<DrawerOption, 'title' | 'details' | 'icon'> & { action: ChequeAction };
 
-const source: Option = { action: 'source', title: 'Go to Cheque Source', details: 'Opens Payment made via Cheque', icon: FileText };
+const source: Option = {
+  action: 'source',
+  title: 'Go to Cheque Source',
+  details: 'Opens Payment made via Cheque',
+  icon: FileText,
+};
 
 function chequeActions(isOpen?: boolean, isReceived?: boolean): Option[] {
   if (!isOpen) {

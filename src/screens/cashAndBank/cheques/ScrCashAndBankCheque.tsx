@@ -74,7 +74,8 @@ function Tabs({ first, info, onInfo, onReverted }: TabsProps) {
 
 /** Below 0 more is paid by cheque than received. */
 function Sum({ cheque_type, cheque_amt_sum: sum }: ChequeInfo) {
-  const [start, pay, receive] = cheque_type === EChequeMode.open ? ["You'll ", 'Pay: ', 'Receive: '] : ['You ', 'Paid: ', 'Received: '];
+  const [start, pay, receive] =
+    cheque_type === EChequeMode.open ? ["You'll ", 'Pay: ', 'Receive: '] : ['You ', 'Paid: ', 'Received: '];
   return (
     <View style={styles.sum}>
       <AtomText text={start + (sum < 0 ? pay : receive)} theme="headline_5" />

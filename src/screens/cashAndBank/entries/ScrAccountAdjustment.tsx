@@ -73,7 +73,10 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
 
   const isViewed = mode === Mode.view;
-  const previous = balanceBefore(selected_account, entry && { type: adjustmentType(details, entry), amount: entry.transaction_amount });
+  const previous = balanceBefore(
+    selected_account,
+    entry && { type: adjustmentType(details, entry), amount: entry.transaction_amount },
+  );
 
   const save = () => {
     const problem = firstFailure(form, adjustmentChecks);

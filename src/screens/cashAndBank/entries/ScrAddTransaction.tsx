@@ -27,14 +27,7 @@ import { DrawerSelectBank } from './DrawerSelectBank';
 import { EntryScreen } from './EntryScreen';
 import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from './fields';
 import { OpenedEntry } from './OpenedEntry';
-import {
-  balanceAfter,
-  chosenAccount,
-  startTransfer,
-  transferChecks,
-  transferRequest,
-  type Transfer,
-} from './transferRules';
+import { balanceAfter, chosenAccount, startTransfer, transferChecks, transferRequest, type Transfer } from './transferRules';
 import { useEntryDeeds } from './useEntryDeeds';
 import { useEntrySave } from './useEntrySave';
 
@@ -74,8 +67,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   const saveEntry = useEntrySave(info.deed, transfer);
   const isViewed = mode === Mode.view;
   const isTransfer = direction === 'accountToAccount';
-  const change = (changes: Partial<AccountTransaction>) =>
-    setTransfer((old) => ({ ...old, form: { ...old.form, ...changes } }));
+  const change = (changes: Partial<AccountTransaction>) => setTransfer((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
   const save = () => {
     const problem = firstFailure(transfer, transferChecks);

@@ -7,7 +7,13 @@ import { balanceAfter, startTransfer, transferChecks, transferRequest } from './
 
 const now = '2026-03-05 14:30:00';
 const cashId = 1;
-const bank: PaymentAccount = { business_payment_account_id: 5, payment_account_type_id: 2, payment_account_display_name: 'Bank', account_balance: 1500, bank_account_no: '00125678' };
+const bank: PaymentAccount = {
+  business_payment_account_id: 5,
+  payment_account_type_id: 2,
+  payment_account_display_name: 'Bank',
+  account_balance: 1500,
+  bank_account_no: '00125678',
+};
 const cash: PaymentAccount = { business_payment_account_id: '1', payment_account_type_id: 1 };
 
 test.each([
@@ -25,12 +31,19 @@ test('a deposit needs a bank, a transfer both accounts', () => {
   const filled = { ...deposit, form: { ...deposit.form, transaction_amount: '5' } };
   expect(firstFailure(deposit, transferChecks)).toBe('Enter Transaction Amount');
   expect(firstFailure(filled, transferChecks)).toBe('Select Bank Account');
-  expect(firstFailure({ ...filled, direction: 'accountToAccount', from: bank }, transferChecks)).toBe('Select Transferred To Account');
+  expect(firstFailure({ ...filled, direction: 'accountToAccount', from: bank }, transferChecks)).toBe(
+    'Select Transferred To Account',
+  );
   expect(firstFailure({ ...filled, to: bank }, transferChecks)).toBeUndefined();
 });
 
 test('the direction of a saved entry follows the till, whatever the statement called it', () => {
-  const entry = { transaction_debit_account_id: 5, transaction_credit_account_id: 1, debit_account_name: 'Bank', transaction_amount: 500 };
+  const entry = {
+    transaction_debit_account_id: 5,
+    transaction_credit_account_id: 1,
+    debit_account_name: 'Bank',
+    transaction_amount: 500,
+  };
   const { direction, from } = startTransfer({ txnType: 'accountToAccount', entry, cashId: '1', now });
   expect([direction, from.payment_account_display_name]).toEqual(['bankToCash', 'Bank']);
 });

@@ -11,10 +11,21 @@ type Props = { amount?: number; label: string; onPress: () => void };
 /** The till, or the cheques that are still to be cleared. */
 export const FigureCard = ({ amount, label, onPress }: Props) => (
   <AtomPressable onPress={onPress} style={styles.card}>
-    <AtomText text={INR(amount, 0)} ellipsis maxGrowth={1.2} theme="headline_3" customStyles={(INR(amount, 0)?.length ?? 0) > 12 && styles.long} />
+    <AtomText
+      text={INR(amount, 0)}
+      ellipsis
+      maxGrowth={1.2}
+      theme="headline_3"
+      customStyles={(INR(amount, 0)?.length ?? 0) > 12 && styles.long}
+    />
     <AtomText text={label} maxGrowth={1.2} theme="headline_5" />
     <View style={styles.link}>
-      <AtomText text="Tap For Detail" maxGrowth={1.2} fontProperty={{ fontTheme: 'headline_5' }} customStyles={{ color: themeColors.secondary }} />
+      <AtomText
+        text="Tap For Detail"
+        maxGrowth={1.2}
+        fontProperty={{ fontTheme: 'headline_5' }}
+        customStyles={{ color: themeColors.secondary }}
+      />
       <ChevronRight size={16} color={themeColors.secondary} />
     </View>
   </AtomPressable>

@@ -25,7 +25,12 @@ export function BalanceBar({ opening, closing }: RangeBalances) {
     <View style={styles.bar}>
       {figures.map(({ amount, label, color }, index) => (
         <View key={index} style={places[index]}>
-          <AtomText text={INR(amount)} maxGrowth={1.2} fontProperty={ROW_FONT} customStyles={[{ fontSize }, color && { color }]} />
+          <AtomText
+            text={INR(amount)}
+            maxGrowth={1.2}
+            fontProperty={ROW_FONT}
+            customStyles={[{ fontSize }, color && { color }]}
+          />
           {label ? (
             <AtomText text={label} maxGrowth={1.2} theme="headline_5" customStyles={labelStyle} />
           ) : (

@@ -32,7 +32,13 @@ const Line = ({ label, value }: { label: string; value?: string }) =>
   ) : null;
 
 /** One entry of an account's statement. */
-export function CardAccountTransaction({ account_txn: entry, onItemPressed }: { account_txn: StatementRow; onItemPressed: () => void }) {
+export function CardAccountTransaction({
+  account_txn: entry,
+  onItemPressed,
+}: {
+  account_txn: StatementRow;
+  onItemPressed: () => void;
+}) {
   const isCredit = (entry.amount ?? 0) > 0;
   return (
     <AtomPressable onPress={onItemPressed} style={styles.card}>
@@ -40,7 +46,12 @@ export function CardAccountTransaction({ account_txn: entry, onItemPressed }: { 
         <AtomPill text={entry.txn_type} color={entry.txn_color} />
         {entry.business_user_name ? (
           <View style={styles.user}>
-            <AtomText text={`By ${entry.business_user_name}`} ellipsis theme="headline_5" customStyles={[styles.muted, styles.shrinking]} />
+            <AtomText
+              text={`By ${entry.business_user_name}`}
+              ellipsis
+              theme="headline_5"
+              customStyles={[styles.muted, styles.shrinking]}
+            />
             <UserRound size={12} color={themeColors.gray4} />
           </View>
         ) : null}
@@ -50,7 +61,12 @@ export function CardAccountTransaction({ account_txn: entry, onItemPressed }: { 
         <View style={styles.details}>
           <View style={styles.line}>
             <AtomText text={isCredit ? 'From: ' : 'To: '} theme="headline_4" />
-            <AtomText text={entry.txn_narration_header} ellipsis theme="headline_4" customStyles={[styles.strong, styles.value]} />
+            <AtomText
+              text={entry.txn_narration_header}
+              ellipsis
+              theme="headline_4"
+              customStyles={[styles.strong, styles.value]}
+            />
           </View>
           <AtomText text={entry.txn_narration_footer} ellipsis theme="headline_5" customStyles={styles.muted} />
           <Line label="Txn UTR: " value={entry.transaction_utr} />

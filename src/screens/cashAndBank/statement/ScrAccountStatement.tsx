@@ -54,8 +54,15 @@ async function loadPage(asked: Query, pageNo: number) {
 /** Rows have no id of their own, and one payment can have entered more than one of them. */
 const keyOf = (row: StatementRow) =>
   [
-    row.transfer_transaction_id, row.credit_transaction_id, row.debit_transaction_id, row.cheque_id, row.expense_id,
-    row.payment_summary_id, row.transaction_date, row.amount, row.balance,
+    row.transfer_transaction_id,
+    row.credit_transaction_id,
+    row.debit_transaction_id,
+    row.cheque_id,
+    row.expense_id,
+    row.payment_summary_id,
+    row.transaction_date,
+    row.amount,
+    row.balance,
   ].join();
 
 const NO_ACCOUNT: Awaited<ReturnType<typeof getAccountDetail>> = { data: {}, statusCode: 200, message: '' };
@@ -68,7 +75,14 @@ function Statement() {
   const [applied, setApplied] = useState(NOTHING_APPLIED);
   const [search_text, setSearchText] = useState('');
   const query: Query | null = id
-    ? { business_payment_account_id: id, statement_filters: applied.groups, sort_filter: applied.sort, ...range, search_text, visit }
+    ? {
+        business_payment_account_id: id,
+        statement_filters: applied.groups,
+        sort_filter: applied.sort,
+        ...range,
+        search_text,
+        visit,
+      }
     : null;
   const { head, ...list } = usePagedList(loadPage, query, { reloadsOnFocus: false });
   const detail = useLoaded(async () => (id ? getAccountDetail(id) : NO_ACCOUNT), { id, visit });
@@ -98,9 +112,7 @@ function Statement() {
       onBackPress={stepBack}
       isLoading={actions.isDeleting}
       bottomStrip={head && <BalanceBar {...head} />}
-      bottomBar={
-        <RangeAndFilters range={range} onRange={setRange} isFiltered={applied.isApplied} onApply={setApplied} />
-      }
+      bottomBar={<RangeAndFilters range={range} onRange={setRange} isFiltered={applied.isApplied} onApply={setApplied} />}
     >
       <AccountHead
         account={account}

@@ -29,9 +29,7 @@ export function PricedFields({ batch, inOrder, onCalculate, isSchemeOpen, onOpen
         <RateFields batch={batch} inOrder={inOrder} onCalculate={onCalculate} />
         {isPurchase ? null : quantities}
       </View>
-      {isPurchase && (
-        <DiscountFields batch={batch} inOrder={inOrder} isSchemeOpen={isSchemeOpen} onOpenScheme={onOpenScheme} />
-      )}
+      {isPurchase && <DiscountFields batch={batch} inOrder={inOrder} isSchemeOpen={isSchemeOpen} onOpenScheme={onOpenScheme} />}
     </>
   );
 }

@@ -43,9 +43,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
           back_medicine_image_url: form.back_medicine_image_url,
         }}
       />
-      {hasLocation && (
-        <LocationField batch={batch} isOpen={isLocationOpen} onOpen={() => setIsLocationOpen(!isLocationOpen)} />
-      )}
+      {hasLocation && <LocationField batch={batch} isOpen={isLocationOpen} onOpen={() => setIsLocationOpen(!isLocationOpen)} />}
       <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
         {!hasLocation && opening.primaryMode === Mode.edit && (
           <AtomTextGroupInput

@@ -43,13 +43,28 @@ export type BatchFlow = RouteName | 'ScrSelectBatch' | 'ScrChangeBatch';
 export const hasLocationField = (baseScreen: BatchFlow | undefined) => baseScreen !== StockScreens.ScrViewStocks;
 
 const TERMS = [
-  'batch_expiry_date', 'batch_expiry_month', 'batch_expiry_year', 'batch_primary_pack', 'batch_mrp', 'batch_gst_rate', 'hsn_code',
-  'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'as_read',
+  'batch_expiry_date',
+  'batch_expiry_month',
+  'batch_expiry_year',
+  'batch_primary_pack',
+  'batch_mrp',
+  'batch_gst_rate',
+  'hsn_code',
+  'hsn_code_id',
+  'batch_sale_rate',
+  'batch_price_to_retailer',
+  'batch_suggested_retail_price',
+  'as_read',
 ] as const;
 
 /** What an open purchase says of a batch that it has already, as where free packs get a line of their own. */
-export function termsInBill(lines: PurchaseLine[], { medicine_id }: BatchForm, batch_no: string | undefined): BatchForm | undefined {
-  const isSame = (line: PurchaseLine) => line.medicine_id === medicine_id && line.batch_no?.toUpperCase() === batch_no?.toUpperCase();
+export function termsInBill(
+  lines: PurchaseLine[],
+  { medicine_id }: BatchForm,
+  batch_no: string | undefined,
+): BatchForm | undefined {
+  const isSame = (line: PurchaseLine) =>
+    line.medicine_id === medicine_id && line.batch_no?.toUpperCase() === batch_no?.toUpperCase();
   const known: BatchForm | undefined = lines.findLast(isSame);
   return known && Object.fromEntries(TERMS.map((name) => [name, known[name]]));
 }

@@ -2,7 +2,13 @@ import type { OpenRecord } from '@/store/types';
 
 import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import {
-  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent, untypedRate,
+  amountText,
+  convertForSaving,
+  netPurchaseRate,
+  profitMargin,
+  proposedRates,
+  schemePercent,
+  untypedRate,
 } from './batchRates';
 
 const retailer = { business_type_id: 1 };
@@ -22,7 +28,8 @@ const inPurchase = { ...inStock, isPurchase: true };
 
 const batch: BatchForm = { batch_mrp: '120', batch_net_purchase_rate: '80', batch_gst_rate: 12, margin_for_sale_rate: 20 };
 const sold = (batch_sale_rate: number, batch_price_to_retailer?: number) => ({
-  batch_id: 31, as_read: { batch_mrp: 120, batch_sale_rate, batch_price_to_retailer },
+  batch_id: 31,
+  as_read: { batch_mrp: 120, batch_sale_rate, batch_price_to_retailer },
 });
 const line: BatchForm = {
   purchase_transaction_rate: '100',
@@ -45,7 +52,17 @@ test.each<[why: string, changes: BatchForm, context: Partial<BatchContext>, rate
   ['a lower one does not', { db_sale_rate: '95' }, {}, [112, 85.71]],
   ['a known batch gets dearer', sold(100, 80), {}, [112, 85.71]],
   ['but never cheaper', sold(118, 90), {}, [118, 90]],
-  ['unless its MRP falls', { batch_id: 31, batch_mrp: '95', batch_net_purchase_rate: 60, as_read: { batch_mrp: 120, batch_sale_rate: 118, batch_price_to_retailer: 90 } }, {}, [95, 67.86]],
+  [
+    'unless its MRP falls',
+    {
+      batch_id: 31,
+      batch_mrp: '95',
+      batch_net_purchase_rate: 60,
+      as_read: { batch_mrp: 120, batch_sale_rate: 118, batch_price_to_retailer: 90 },
+    },
+    {},
+    [95, 67.86],
+  ],
   ['a loss puts the price above the MRP', { margin_for_sale_rate: -20 }, {}, [74.67, '80']],
   ['and the purchase rate then is without GST', { margin_for_sale_rate: -20 }, including, [66.67, 71.43]],
   ['unknown settings', {}, { saleSettings: undefined }, [undefined, 85.71]],
@@ -87,11 +104,18 @@ test.each<[why: string, form: BatchForm, context: BatchContext, net: number, mar
 
 test('a saved record holds rates without GST and a discount in percent', () => {
   const form = {
-    ...line, batch_mrp: '150', batch_sale_rate: '130', batch_net_purchase_rate: '112', purchase_transaction_rate: '112',
+    ...line,
+    batch_mrp: '150',
+    batch_sale_rate: '130',
+    batch_net_purchase_rate: '112',
+    purchase_transaction_rate: '112',
     purchase_transaction_item_discount: '50',
   };
   expect(convertForSaving(form, { ...inPurchase, ...including, ...inAmount })).toMatchObject({
-    batch_sale_rate: '130', batch_net_purchase_rate: 100, purchase_transaction_rate: 100, purchase_transaction_item_discount: 5,
+    batch_sale_rate: '130',
+    batch_net_purchase_rate: 100,
+    purchase_transaction_rate: 100,
+    purchase_transaction_item_discount: 5,
   });
   expect(convertForSaving(form, inPurchase)).toEqual(form);
 });
@@ -102,32 +126,81 @@ test('"buy 10, get 2 free" is a scheme of 16.67 %', () => {
 });
 
 const product: BatchForm = {
-  medicine_id: 7, medicine_primary_pack: 15, mrp: 120, price_to_retailer: 85.71, price_to_stockist: 77.14,
-  hsn_gst_rate: 12, batch_gst_rate: 0, number_of_packs: 40,
+  medicine_id: 7,
+  medicine_primary_pack: 15,
+  mrp: 120,
+  price_to_retailer: 85.71,
+  price_to_stockist: 77.14,
+  hsn_gst_rate: 12,
+  batch_gst_rate: 0,
+  number_of_packs: 40,
 };
 test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, BatchForm]>([
-  ['a new batch', {}, product, {
-    batch_primary_pack: 15, batch_mrp: 120, batch_net_purchase_rate: 85.71, batch_sale_rate: 120, batch_gst_rate: 12,
-    number_of_packs: undefined, loose_units: undefined, purchase_transaction_rate: undefined,
-  }],
-  ['a new batch of a product sold before', {}, { ...product, batch_sale_rate: 110, batch_net_purchase_rate: 80 }, {
-    batch_sale_rate: 110, batch_net_purchase_rate: 80,
-  }],
+  [
+    'a new batch',
+    {},
+    product,
+    {
+      batch_primary_pack: 15,
+      batch_mrp: 120,
+      batch_net_purchase_rate: 85.71,
+      batch_sale_rate: 120,
+      batch_gst_rate: 12,
+      number_of_packs: undefined,
+      loose_units: undefined,
+      purchase_transaction_rate: undefined,
+    },
+  ],
+  [
+    'a new batch of a product sold before',
+    {},
+    { ...product, batch_sale_rate: 110, batch_net_purchase_rate: 80 },
+    {
+      batch_sale_rate: 110,
+      batch_net_purchase_rate: 80,
+    },
+  ],
   ['a new batch of a product sold above its MRP', {}, { ...product, batch_sale_rate: 130 }, { batch_sale_rate: 120 }],
   ['a product without GST', {}, { ...product, hsn_gst_rate: 0 }, { batch_gst_rate: 0 }],
   ['a new line', { isPurchase: true }, product, { purchase_transaction_rate: 85.71, batch_net_purchase_rate: 85.71 }],
-  ['a new line of a distributor', { isPurchase: true, business: distributor }, product, {
-    purchase_transaction_rate: undefined, batch_net_purchase_rate: 77.14, batch_price_to_retailer: 85.71,
-  }],
-  ['a batch to be corrected', { primaryMode: 'edit' }, product, {
-    batch_primary_pack: 15, number_of_packs: 40, batch_mrp: undefined, batch_gst_rate: 0,
-  }],
-  ['a line to be corrected', { isPurchase: true, secondaryMode: 'edit' }, product, {
-    batch_primary_pack: undefined, number_of_packs: 40, batch_mrp: undefined,
-  }],
+  [
+    'a new line of a distributor',
+    { isPurchase: true, business: distributor },
+    product,
+    {
+      purchase_transaction_rate: undefined,
+      batch_net_purchase_rate: 77.14,
+      batch_price_to_retailer: 85.71,
+    },
+  ],
+  [
+    'a batch to be corrected',
+    { primaryMode: 'edit' },
+    product,
+    {
+      batch_primary_pack: 15,
+      number_of_packs: 40,
+      batch_mrp: undefined,
+      batch_gst_rate: 0,
+    },
+  ],
+  [
+    'a line to be corrected',
+    { isPurchase: true, secondaryMode: 'edit' },
+    product,
+    {
+      batch_primary_pack: undefined,
+      number_of_packs: 40,
+      batch_mrp: undefined,
+    },
+  ],
 ])('the form opens for %s', (_, opening, given, filled) => {
   const form = openingBatch(Object.freeze({ ...given }), {
-    business: retailer, isPurchase: false, primaryMode: 'add', secondaryMode: 'add', ...opening,
+    business: retailer,
+    isPurchase: false,
+    primaryMode: 'add',
+    secondaryMode: 'add',
+    ...opening,
   });
   for (const [name, value] of Object.entries(filled)) expect([name, (form as OpenRecord)[name]]).toEqual([name, value]);
 });

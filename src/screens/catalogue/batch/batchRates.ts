@@ -57,7 +57,9 @@ export function withKnownRates(rates: BatchForm, { batch_id, as_read, batch_mrp 
     // This one is a part of the MRP, and falls with it.
     batch_price_to_retailer: mrp < readAmount(as_read.batch_mrp) ? 0 : readAmount(as_read.batch_price_to_retailer),
   };
-  return Object.fromEntries(Object.entries(rates).map(([name, rate]) => [name, least[name] > readAmount(rate as Amount) ? least[name] : rate]));
+  return Object.fromEntries(
+    Object.entries(rates).map(([name, rate]) => [name, least[name] > readAmount(rate as Amount) ? least[name] : rate]),
+  );
 }
 
 /** The selling rates that follow from MRP, purchase rate and the margin wanted for the product. */
@@ -77,7 +79,11 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
     const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
     if (settings && !(isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
     // The product's last one was that of another batch, which may have a higher MRP.
-    else if (settings) proposed.batch_sale_rate = saleRateOf({ batch_sale_rate: Math.max(saleRate, readAmount(form.db_sale_rate)), batch_mrp: mrp });
+    else if (settings)
+      proposed.batch_sale_rate = saleRateOf({
+        batch_sale_rate: Math.max(saleRate, readAmount(form.db_sale_rate)),
+        batch_mrp: mrp,
+      });
 
     const priceToRetailer = roundOffDecimals((mrp * afterMargin) / gstFactor);
     proposed.batch_price_to_retailer = priceToRetailer <= mrp ? priceToRetailer : rateWithoutGst(rate, form, context);
@@ -93,7 +99,10 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
  * The sale rate of a pharmacy where nobody types it: the MRP, unless a known batch has sold for less before. While the settings are
  * unknown, what is there stays.
  */
-export function untypedRate(form: BatchForm, { business, saleSettings, isLocked }: Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked'>) {
+export function untypedRate(
+  form: BatchForm,
+  { business, saleSettings, isLocked }: Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked'>,
+) {
   const isHidden = saleSettings && !saleSettings.show_sale_rate;
   if (!isRetailer(business) || !(isHidden || isLocked)) return {};
   const { batch_sale_rate: before, batch_mrp } = form.as_read ?? {};

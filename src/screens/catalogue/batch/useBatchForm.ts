@@ -11,7 +11,15 @@ import { store, useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
-import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
+import {
+  DiscountKind,
+  GstChoice,
+  openingBatch,
+  termsInBill,
+  type BatchContext,
+  type BatchFlow,
+  type BatchForm,
+} from './batchForm';
 import { proposedRates, schemePercent, untypedRate } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
@@ -35,9 +43,7 @@ export function useBatchForm(opening: Opening) {
   const { baseScreen } = opening;
   const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
   useEffect(() => {
-    void trackMarketingEvent(
-      isPurchase ? MarketingEvent.Purchase_AddNewBatch_Landed : MarketingEvent.Stock_AddNewBatch_Landed,
-    );
+    void trackMarketingEvent(isPurchase ? MarketingEvent.Purchase_AddNewBatch_Landed : MarketingEvent.Stock_AddNewBatch_Landed);
   }, [baseScreen, isPurchase]);
   return useBatchFields(opening, useBatchLists(baseScreen));
 }
@@ -52,9 +58,11 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
 
   const { saleSettings, hsnCodes, gstRates, loadHsnCodes } = lists;
-  const { form: typed, change, key } = useGivenForm(
-    openingBatch(batch_data, { business, isPurchase, primaryMode, secondaryMode }),
-  );
+  const {
+    form: typed,
+    change,
+    key,
+  } = useGivenForm(openingBatch(batch_data, { business, isPurchase, primaryMode, secondaryMode }));
   const [gstChoice, setGstChoice] = useState<GstChoice>(choices.gstChoice);
   const [discountKind, setDiscountKind] = useState<DiscountKind>(choices.discountKind);
   // The opening whose selling rates were last proposed here, and not typed since.
@@ -69,8 +77,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && typed.batch_no !== knownNumber;
   const batch_id = isOtherBatch ? undefined : typed.batch_id;
   const isGstChoiceOffered =
-    currentStack === RootStack.StockStack ||
-    (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
+    currentStack === RootStack.StockStack || (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
   const context: BatchContext = {
     business,
     isPurchase,
@@ -83,7 +90,8 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const form = { ...typed, ...untypedRate({ ...typed, batch_id }, context) };
 
   const withProposed = (changes: BatchForm, changed: BatchContext) => ({
-    ...changes, ...proposedRates({ ...form, batch_id, ...changes }, changed),
+    ...changes,
+    ...proposedRates({ ...form, batch_id, ...changes }, changed),
   });
   const propose = (changes: BatchForm, changed = context) => {
     change(withProposed(changes, changed));
@@ -165,7 +173,9 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const takeBatch = (found: FoundBatch) => {
     const { batch_purchase_rate: rate, batch_net_purchase_rate } = found;
     const isRateTyped = rateTypedFor === key;
-    const stored = isPurchase ? { purchase_transaction_rate: rate || batch_net_purchase_rate } : { batch_net_purchase_rate: rate };
+    const stored = isPurchase
+      ? { purchase_transaction_rate: rate || batch_net_purchase_rate }
+      : { batch_net_purchase_rate: rate };
     const { purchase_transaction_rate, batch_net_purchase_rate: typedRate } = form;
     const rates = isRateTyped ? { purchase_transaction_rate, batch_net_purchase_rate: typedRate } : stored;
     // A stored rate is without GST.

@@ -124,9 +124,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   const showSuccess = useSuccess();
   const [isSaving, run] = useBusy(async () => {
     if (wasSaved.current) return;
-    const typed = context.isPurchase
-      ? { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) }
-      : form;
+    const typed = context.isPurchase ? { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) } : form;
     // A batch that was sold before it was booked in stands below 0 until somebody counts it.
     const isCounted = primaryMode !== Mode.edit || isQuantityTyped(typed, opening.batch_data);
     const quantity = !isCounted && { number_of_packs: undefined, loose_units: undefined };

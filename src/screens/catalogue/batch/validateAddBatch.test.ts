@@ -5,9 +5,17 @@ import type { BatchForm } from './batchForm';
 import { validateAddBatch } from './validateAddBatch';
 
 const good: BatchForm = {
-  batch_no: 'DL24K081', batch_expiry_date: '2027-08-01', batch_mrp: '120', batch_net_purchase_rate: 0,
-  purchase_transaction_rate: '80', batch_sale_rate: 112, batch_price_to_retailer: 0, hsn_code_id: 4,
-  batch_primary_pack: '0', purchase_transaction_quantity: '1.5', purchase_transaction_free_quantity: 0.5,
+  batch_no: 'DL24K081',
+  batch_expiry_date: '2027-08-01',
+  batch_mrp: '120',
+  batch_net_purchase_rate: 0,
+  purchase_transaction_rate: '80',
+  batch_sale_rate: 112,
+  batch_price_to_retailer: 0,
+  hsn_code_id: 4,
+  batch_primary_pack: '0',
+  purchase_transaction_quantity: '1.5',
+  purchase_transaction_free_quantity: 0.5,
   purchase_transaction_scheme_quantity: '0',
 };
 const stock = 'ScrViewStocks';
@@ -30,10 +38,25 @@ test.each<[changes: BatchForm, screen: string | undefined, business_type_id: num
   [{ batch_sale_rate: 0, hsn_code_id: undefined }, stock, 1, 'Please add Batch Sale Rate'],
   [{ batch_sale_rate: 0, hsn_code_id: undefined }, stock, 2, 'Please add a Valid Batch HSN Code'],
   [{ batch_primary_pack: 0, purchase_transaction_quantity: 0 }, purchase, 1, 'Please fill Units Per Pack'],
-  [{ purchase_transaction_quantity: '', purchase_transaction_free_quantity: 0 }, purchase, 1, 'Number of Qty/Free cannot be less than 0'],
-  [{ purchase_transaction_free_quantity: 0, purchase_transaction_scheme_quantity: -2 }, purchase, 1, 'Qty + Free should be a Whole Number'],
+  [
+    { purchase_transaction_quantity: '', purchase_transaction_free_quantity: 0 },
+    purchase,
+    1,
+    'Number of Qty/Free cannot be less than 0',
+  ],
+  [
+    { purchase_transaction_free_quantity: 0, purchase_transaction_scheme_quantity: -2 },
+    purchase,
+    1,
+    'Qty + Free should be a Whole Number',
+  ],
   [{ purchase_transaction_quantity: '16.4', purchase_transaction_free_quantity: '0.6' }, purchase, 1, null],
-  [{ purchase_transaction_scheme_quantity: '-2', purchase_transaction_scheme_free_quantity: 1 }, purchase, 1, 'Please fill valid Qty Scheme/Free'],
+  [
+    { purchase_transaction_scheme_quantity: '-2', purchase_transaction_scheme_free_quantity: 1 },
+    purchase,
+    1,
+    'Please fill valid Qty Scheme/Free',
+  ],
   [{ number_of_packs: '1', loose_units: '-2' }, stock, 1, 'Number of Packs/Loose cannot be less than 0'],
   [{ number_of_packs: -2 }, purchase, 1, null],
 ])('%j from %s for business type %d', (changes, screen, business_type_id, message) => {

@@ -24,7 +24,8 @@ const checks: Checks<Checked> = [
   [({ batch }) => isFilled(getDateStampFromYYYYMMDD(batch.batch_expiry_date)), 'Please provide a valid Month and Year'],
   [({ batch }) => isFilled(batch.batch_mrp), 'Please add Batch MRP'],
   [
-    ({ batch, business }) => business.business_type_id !== BusinessType.distributor || checkValidField(batch.batch_price_to_retailer),
+    ({ batch, business }) =>
+      business.business_type_id !== BusinessType.distributor || checkValidField(batch.batch_price_to_retailer),
     'Please add Price to Retailer',
   ],
   [(checked) => checkValidField(purchaseRateOf(checked.batch, checked)), 'Please add Purchase Rate'],

@@ -3,13 +3,7 @@ import { RUPEE_SYMBOL, type Amount } from '@/core/values';
 
 /** Rupees from which a calculator starts. */
 export const GivenAmount = ({ title, amount }: { title: string; amount: Amount }) => (
-  <AtomTextGroupInput
-    componentTitle={title}
-    inpPlaceholder={title}
-    inputPrefix={RUPEE_SYMBOL}
-    isDisabled
-    inpValue={amount}
-  />
+  <AtomTextGroupInput componentTitle={title} inpPlaceholder={title} inputPrefix={RUPEE_SYMBOL} isDisabled inpValue={amount} />
 );
 
 type PercentageProps = { title: string; placeholder?: string; percent: Amount; onType: (text: string) => void };

@@ -42,11 +42,7 @@ function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product
           <GivenAmount title={`${stock.mrp} (${stock.incl_gst})`} amount={product.batch_mrp} />
         </View>
         <View style={fieldRows.half}>
-          <Percentage
-            title={stock.retailers_margin}
-            percent={record.retailers_margin}
-            onType={type('retailers_margin')}
-          />
+          <Percentage title={stock.retailers_margin} percent={record.retailers_margin} onType={type('retailers_margin')} />
         </View>
       </View>
       <AtomTextGroupInput

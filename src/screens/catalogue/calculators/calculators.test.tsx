@@ -38,7 +38,12 @@ test('a price typed before "Including gst" is chosen counts as with GST, and the
   expect(shown('Your Margin (%)')).toHaveDisplayValue('20%');
   await press('Add');
   expect(onUpdate).toHaveBeenCalledWith({
-    ...batch, batch_price_to_retailer: 100, sale_transaction_rate: 100, retailers_margin: 0, your_margin: 20, your_markup: 25,
+    ...batch,
+    batch_price_to_retailer: 100,
+    sale_transaction_rate: 100,
+    retailers_margin: 0,
+    your_margin: 20,
+    your_markup: 25,
   });
   expect(close).toHaveBeenCalled();
 });

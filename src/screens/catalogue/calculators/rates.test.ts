@@ -11,7 +11,14 @@ type PtrFigures = (number | string | undefined)[];
 
 // Shown and handed back differ where the price is shown with GST.
 test.each<
-  [why: string, product: PtrProduct, typed: [PtrField, string] | null, isWithGst: boolean, shown: PtrFigures, handedBack: PtrFigures]
+  [
+    why: string,
+    product: PtrProduct,
+    typed: [PtrField, string] | null,
+    isWithGst: boolean,
+    shown: PtrFigures,
+    handedBack: PtrFigures,
+  ]
 >([
   // ... PTR, retailer's margin, your margin, your markup | PTR, sale rate of the line
   ['opening', batch, null, false, [100, 0, 20, 25], [100, none]],
@@ -31,7 +38,14 @@ test.each<
   ['the whole price as margin', batch, ['your_margin', '100'], false, [none, none, '100', none], [none, none]],
   ['no MRP', { ...batch, batch_mrp: '' }, null, false, [100, none, 20, 25], [100, none]],
   ['no purchase rate', { ...batch, inp_rate: 0 }, null, false, [100, 0, 100, none], [100, none]],
-  ["only the batch's purchase rate", { ...batch, inp_rate: 0, batch_purchase_rate: 80 }, ['your_markup', '25'], false, [100, 0, 20, '25'], [100, 100]],
+  [
+    "only the batch's purchase rate",
+    { ...batch, inp_rate: 0, batch_purchase_rate: 80 },
+    ['your_markup', '25'],
+    false,
+    [100, 0, 20, '25'],
+    [100, 100],
+  ],
 ])('price to retailer: %s', (_, product, typed, isWithGst, shown, handedBack) => {
   const result = calculatePtr(product, typed ? { field: typed[0], text: typed[1] } : undefined, isWithGst);
   const { record, shownPtr } = result;

@@ -46,11 +46,7 @@ export function ProductSearchFrame(props: Props) {
   const newName = toTitleCase(text);
   return (
     <>
-      <MoleculeScreen
-        title={ovStrings.bills.search_product_to_add}
-        helpSection={false}
-        onBackPress={props.onBackPress}
-      >
+      <MoleculeScreen title={ovStrings.bills.search_product_to_add} helpSection={false} onBackPress={props.onBackPress}>
         <SearchBand
           placeholder={props.placeholder}
           autoFocus={isFocused}
@@ -81,11 +77,7 @@ export function ProductSearchFrame(props: Props) {
                 {failed ? (
                   <MoleculeTryAgain onTryAgain={search.searchAgain} />
                 ) : text && suggestions.length > 0 ? (
-                  <TextChoices
-                    heading={ovStrings.dashboard.did_you_mean}
-                    texts={suggestions}
-                    onPick={search.searchName}
-                  />
+                  <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={suggestions} onPick={search.searchName} />
                 ) : isAnswered ? (
                   <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
                 ) : (
@@ -98,11 +90,7 @@ export function ProductSearchFrame(props: Props) {
           </DrawnLater>
         </View>
         {canCreate && !search.isSlow ? (
-          <CreateRow
-            name={newName}
-            action={ovStrings.bills.click_to_add_new}
-            onPress={() => props.onCreate(newName)}
-          />
+          <CreateRow name={newName} action={ovStrings.bills.click_to_add_new} onPress={() => props.onCreate(newName)} />
         ) : null}
       </MoleculeScreen>
       <AppScanQr

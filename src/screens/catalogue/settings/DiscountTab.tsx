@@ -19,7 +19,12 @@ import type { SettingsForm } from './useSettingsForm';
 const sales = new SalesAnalytics();
 const rupees = (amount: Amount) => INR(amount ?? null);
 
-type Numbers = 'min_sale_discount' | 'max_sale_discount' | 'sale_scheme_qty' | 'sale_scheme_free_qty' | 'stock_item_online_discount';
+type Numbers =
+  | 'min_sale_discount'
+  | 'max_sale_discount'
+  | 'sale_scheme_qty'
+  | 'sale_scheme_free_qty'
+  | 'stock_item_online_discount';
 
 /** How far the price of the product may come down. */
 export function DiscountTab({ form }: { form: SettingsForm }) {
@@ -47,11 +52,7 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
             <AtomTextGroupInput componentTitle="Net Rate (Incl Gst)" isDisabled inpValue={rupees(settings.batch_net_rate)} />
           </View>
         </View>
-        <AtomTextGroupInput
-          componentTitle="Margin Before Discount"
-          isDisabled
-          inpValue={marginAfterDiscount(margin, 0)}
-        />
+        <AtomTextGroupInput componentTitle="Margin Before Discount" isDisabled inpValue={marginAfterDiscount(margin, 0)} />
         <View style={fieldRows.row}>
           <View style={fieldRows.half}>
             <AtomTextGroupInput

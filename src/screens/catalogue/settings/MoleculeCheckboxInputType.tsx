@@ -20,12 +20,7 @@ export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, onPre
   const isReadOnly = useContext(ReadOnly);
   return (
     <View>
-      <AtomText
-        text={inpLabel}
-        fontProperty={LABEL_FONT}
-        {...marginsOf(props)}
-        marginBottom={props.marginBottom ?? 4}
-      />
+      <AtomText text={inpLabel} fontProperty={LABEL_FONT} {...marginsOf(props)} marginBottom={props.marginBottom ?? 4} />
       <AtomPressable
         role="checkbox"
         aria-label={inpValue}

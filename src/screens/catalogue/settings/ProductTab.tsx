@@ -63,13 +63,7 @@ export function ProductTab({ form, fromScreen }: Props) {
         isRequired
         inpValue={settings.medicine_name}
         {...picker('product', !canSwitch)}
-        rightIcon={
-          canSwitch ? (
-            arrow
-          ) : (
-            <TagMedicineVerified isVerified={settings.medicine_is_verified} />
-          )
-        }
+        rightIcon={canSwitch ? arrow : <TagMedicineVerified isVerified={settings.medicine_is_verified} />}
       />
       <AtomTextGroupInput
         componentTitle={stock.company_name}
@@ -142,10 +136,7 @@ export function ProductTab({ form, fromScreen }: Props) {
           inpValue="Enable Billing in Loose"
           isChecked={!settings.is_loose_billing_disabled}
           onPress={() =>
-            change(
-              { is_loose_billing_disabled: !settings.is_loose_billing_disabled },
-              'update_is_loose_billing_disabled',
-            )
+            change({ is_loose_billing_disabled: !settings.is_loose_billing_disabled }, 'update_is_loose_billing_disabled')
           }
         />
       )}

@@ -119,14 +119,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
         />
       ) : (
         <Tabs>
-          {(tabId) => (
-            <ProductSettingsTabs
-              tabId={tabId}
-              form={forms[tabId]}
-              is_loading={isLoading}
-              fromScreen={fromScreen}
-            />
-          )}
+          {(tabId) => <ProductSettingsTabs tabId={tabId} form={forms[tabId]} is_loading={isLoading} fromScreen={fromScreen} />}
         </Tabs>
       )}
     </MoleculeBottomDrawer>

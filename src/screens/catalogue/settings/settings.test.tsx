@@ -17,15 +17,25 @@ jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null }));
 jest.useFakeTimers();
 
 const record = {
-  stock_id: 4, medicine_id: 7, medicine_name: 'Mivo', is_in_stock: true, barcode: 890, stock_location: 'B1',
-  min_sale_discount: 0, max_sale_discount: 20, margin: 30,
+  stock_id: 4,
+  medicine_id: 7,
+  medicine_name: 'Mivo',
+  is_in_stock: true,
+  barcode: 890,
+  stock_location: 'B1',
+  min_sale_discount: 0,
+  max_sale_discount: 20,
+  margin: 30,
 };
 const onClose = jest.fn();
 /** What the next updates are answered. */
 let answers: { statusCode: number; message?: string }[];
 /** The flags of each update, and what else a test looks at. */
 const updates = () =>
-  jest.mocked(fetchAPI).mock.calls.filter(([path]) => path.endsWith('update_stock_settings')).map(([, body]) => body as Record<string, unknown>);
+  jest
+    .mocked(fetchAPI)
+    .mock.calls.filter(([path]) => path.endsWith('update_stock_settings'))
+    .map(([, body]) => body as Record<string, unknown>);
 const flagsOf = (body: object) => Object.keys(body).filter((name) => name.startsWith('update_'));
 
 beforeEach(() => {
@@ -40,15 +50,18 @@ beforeEach(() => {
 });
 
 const open = (stockDetail: Product = record) =>
-  renderScreen(
-    <StockProductSettings visible fromScreen="ScrViewStocks" stockDetail={stockDetail} onClose={onClose} />,
-  );
+  renderScreen(<StockProductSettings visible fromScreen="ScrViewStocks" stockDetail={stockDetail} onClose={onClose} />);
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const openTab = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
 
 test('each tab keeps its changes while another is open, and sends them until they are taken', async () => {
-  answers = [{ statusCode: 500, message: 'Try later' }, { statusCode: 200 }, { statusCode: 200 }, { statusCode: 201, message: 'Sent' }];
+  answers = [
+    { statusCode: 500, message: 'Try later' },
+    { statusCode: 200 },
+    { statusCode: 200 },
+    { statusCode: 201, message: 'Sent' },
+  ];
   await open();
   await type('Stock Location', 'c2');
   await type('Item Barcode', '1234567890123456');
@@ -131,14 +144,32 @@ test('without a record nothing is sent: an item without stock says so, a failed 
 });
 
 test('figures of the tabs', () => {
-  expect([[25, 10], [30, '10'], [30, 'x'], [0, 10], [30, 100]].map(([m, d]) => marginAfterDiscount(m, d))).toEqual(
-    ['16.67%', '22.22%', '30%', '', ''],
-  );
-  expect(['0890', '12.7', '1,200', '', 'A12', '1234567890123456'].map(readWholeNumber)).toEqual(
-    [890, 12, 1200, '', undefined, undefined],
-  );
+  expect(
+    [
+      [25, 10],
+      [30, '10'],
+      [30, 'x'],
+      [0, 10],
+      [30, 100],
+    ].map(([m, d]) => marginAfterDiscount(m, d)),
+  ).toEqual(['16.67%', '22.22%', '30%', '', '']);
+  expect(['0890', '12.7', '1,200', '', 'A12', '1234567890123456'].map(readWholeNumber)).toEqual([
+    890,
+    12,
+    1200,
+    '',
+    undefined,
+    undefined,
+  ]);
   const sales = new SalesAnalytics();
-  expect([['10', '2'], [10, 0], [null, ''], [2, -2]].map(([s, f]) => sales.getSaleSchemePercentage(s, f))).toEqual([16.67, 0, 0, 0]);
+  expect(
+    [
+      ['10', '2'],
+      [10, 0],
+      [null, ''],
+      [2, -2],
+    ].map(([s, f]) => sales.getSaleSchemePercentage(s, f)),
+  ).toEqual([16.67, 0, 0, 0]);
 });
 
 test('a discount typed before they were locked is not sent, and the rest of its tab is', async () => {
@@ -152,6 +183,9 @@ test('a discount typed before they were locked is not sent, and the rest of its 
   await act(() => store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true })));
   expect(screen.getByRole('button', { name: /^Maximum Discount/ })).toHaveTextContent(/20/);
   await press('Update');
-  expect(updates().map(flagsOf)).toEqual([['update_max_sale_discount', 'update_stock_listed_online'], ['update_stock_listed_online']]);
+  expect(updates().map(flagsOf)).toEqual([
+    ['update_max_sale_discount', 'update_stock_listed_online'],
+    ['update_stock_listed_online'],
+  ]);
   expect(updates()[1]).toMatchObject({ max_sale_discount: 20, stock_listed_online: true });
 });

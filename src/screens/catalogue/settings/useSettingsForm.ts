@@ -7,11 +7,7 @@ import { useRefusal } from '@/core/refusals';
 import type { Product } from '../types';
 
 /** Tells whether the back end has taken the changes. `source` is the record before its product was switched. */
-export type UpdateSettings = (
-  settings: ProductSettings,
-  flags: ChangeFlag[],
-  source?: ProductSettings,
-) => Promise<boolean>;
+export type UpdateSettings = (settings: ProductSettings, flags: ChangeFlag[], source?: ProductSettings) => Promise<boolean>;
 
 const isDiscount = (name: string) => /discount|scheme/.test(name);
 

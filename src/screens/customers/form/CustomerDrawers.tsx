@@ -59,9 +59,7 @@ export function CustomerDrawers({ customer, isOfRetailer, opened, onClose, failu
       <DrawerDefaultDiscount
         {...frame('discount')}
         customer={customer}
-        onSaveCustomer={({ customer_discount, customer_reference_no }) =>
-          onChange({ customer_discount, customer_reference_no })
-        }
+        onSaveCustomer={({ customer_discount, customer_reference_no }) => onChange({ customer_discount, customer_reference_no })}
       />
       <DrawerAddCustomerDiscount {...frame('order discount')} customer={customer} onSaveCustomer={onChange} />
       <DrawerAddAddress

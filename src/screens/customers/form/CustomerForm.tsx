@@ -28,7 +28,12 @@ import { isRetailer } from '@/store/business';
 import { takeSavedCustomer } from '@/store/customer';
 
 import {
-  detailSections, findProblem, takeOver, type CustomerFormParams, type CustomerRecord, type DetailDrawer,
+  detailSections,
+  findProblem,
+  takeOver,
+  type CustomerFormParams,
+  type CustomerRecord,
+  type DetailDrawer,
 } from '../customerForm';
 import { CustomerDrawers } from './CustomerDrawers';
 import { DetailIcon, FormBand } from './formParts';
@@ -46,10 +51,11 @@ type Props = {
 export function CustomerForm({ given, taken, toScreen }: Props) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const { form: customer, change, field } = useForm<CustomerRecord>(
-    given,
-    useRefusal('discounts') ? 'customer_discount' : undefined,
-  );
+  const {
+    form: customer,
+    change,
+    field,
+  } = useForm<CustomerRecord>(given, useRefusal('discounts') ? 'customer_discount' : undefined);
   const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
   const [failures, setFailures] = useState(0);
   const isMobileRequired = useMobileRequired();

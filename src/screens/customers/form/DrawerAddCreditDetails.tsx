@@ -31,10 +31,7 @@ export const infoMark = <Info size={14} color={themeColors.gray4} style={{ margi
 export function DrawerAddCreditDetails({ customer, onSaveCreditDetails, ...drawer }: Props) {
   const { parties } = ovStrings;
   const { credit_limit, credit_days } = customer;
-  const { form, change } = useGivenForm(
-    { credit_limit, credit_days, isMonthEnd: isZero(credit_days) },
-    customer,
-  );
+  const { form, change } = useGivenForm({ credit_limit, credit_days, isMonthEnd: isZero(credit_days) }, customer);
   const save = () => {
     onSaveCreditDetails({ credit_limit: form.credit_limit, credit_days: form.credit_days });
     drawer.onCloseModal?.();

@@ -11,9 +11,7 @@ import type { Customer } from '@/store/customer';
 
 type CashDiscount = Pick<
   Customer,
-  | 'cash_discount_below_order_threshold_value'
-  | 'cash_discount_above_order_threshold_value'
-  | 'order_threshold_value_for_discount'
+  'cash_discount_below_order_threshold_value' | 'cash_discount_above_order_threshold_value' | 'order_threshold_value_for_discount'
 > & { total_discount?: boolean; discount_on_value?: boolean };
 
 type Props = DrawerProps & { customer: Customer & CashDiscount; onSaveCustomer: (discount: CashDiscount) => void };

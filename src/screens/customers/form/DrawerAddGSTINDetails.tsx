@@ -30,11 +30,7 @@ export function DrawerAddGSTINDetails({ customer, onSaveCustomer, ...drawer }: P
   };
 
   return (
-    <MoleculeBottomDrawer
-      {...drawer}
-      hasOwnScroll
-      modalTitle={form.gstin ? parties.edit_gstin_detail : parties.add_gstin_detail}
-    >
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={form.gstin ? parties.edit_gstin_detail : parties.add_gstin_detail}>
       <DrawerForm action={ovStrings.btn_save} onPress={save}>
         <GstChoices form={form} onChange={change} />
       </DrawerForm>

@@ -16,7 +16,11 @@ import { EditorDrawer } from './EditorDrawer';
 
 /** What of a route is saved. */
 const sentOf = ({ route_name, area_name, area_id, route_id, as_read }: SalesRoute): SalesRoute => ({
-  route_name, area_name, area_id, route_id, as_read,
+  route_name,
+  area_name,
+  area_id,
+  route_id,
+  as_read,
 });
 
 type Props = DrawerProps & {

@@ -30,11 +30,7 @@ export function CustomerItem({ customer, business, onPress }: Row<'customer'>) {
     <PartyRow
       name={customer.customer_name}
       tileColor={themeColors.sky}
-      caption={personLine(
-        customer.customer_mobile_number,
-        customer.customer_gender,
-        customer.customer_age_in_years,
-      )}
+      caption={personLine(customer.customer_mobile_number, customer.customer_gender, customer.customer_age_in_years)}
       onPress={() => onPress(customer)}
     >
       {isRetailer(business) ? (

@@ -1,12 +1,14 @@
 import dayjs from 'dayjs';
 
 import {
-  getCustomerTransactions, getSaleTransactionsByDate, TabId, type PaymentTransaction, type SaleReturnTransaction,
+  getCustomerTransactions,
+  getSaleTransactionsByDate,
+  TabId,
+  type PaymentTransaction,
+  type SaleReturnTransaction,
   type SaleTransaction,
 } from '@/api/customers';
-import {
-  TransactionTab, type TransactionPage, type TransactionTabProps,
-} from '@/components/party/TransactionTab';
+import { TransactionTab, type TransactionPage, type TransactionTabProps } from '@/components/party/TransactionTab';
 import { showFailure } from '@/core/messages';
 import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
@@ -89,13 +91,7 @@ export function SaleTransactionTabScreen(props: Props) {
         const card = { item, isViewByDate };
         if (tab === TabId.returns) return <SaleCustomerReturnItem {...card} onPress={openNote} />;
         if (tab === TabId.payments) return <CardCustomerPayment {...card} onPress={() => openPayment(item)} />;
-        return (
-          <SaleCustomerSaleItem
-            {...card}
-            onPress={() => viewSale(item)}
-            onRemindNow={() => remind(item)}
-          />
-        );
+        return <SaleCustomerSaleItem {...card} onPress={() => viewSale(item)} onRemindNow={() => remind(item)} />;
       }}
       notesOf="customer"
       ownerOf={(note) => (isViewByDate ? note.customer_id : customer_id)}

@@ -6,9 +6,7 @@ import type { EInvoiceFields, PaymentTransaction, SaleReturnTransaction, SaleTra
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomText, FACT_FONT, ROW_FONT } from '@/components/AtomText';
-import {
-  BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead,
-} from '@/components/party/TransactionCard';
+import { BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead } from '@/components/party/TransactionCard';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, isPermissionAllowed } from '@/core/values';
@@ -74,7 +72,12 @@ function Profit({ amount }: { amount: Amount }) {
   );
 }
 
-export function SaleCustomerSaleItem({ item, isViewByDate, onPress, onRemindNow }: Card<SaleTransaction> & { onRemindNow: () => void }) {
+export function SaleCustomerSaleItem({
+  item,
+  isViewByDate,
+  onPress,
+  onRemindNow,
+}: Card<SaleTransaction> & { onRemindNow: () => void }) {
   const due = Number(item.balance_due ?? 0);
   const isPayable = !item.sale_is_challan && Number(item.payable_amount ?? 0) !== 0;
   return (

@@ -1,13 +1,18 @@
 import { reminderText } from './reminder';
 
 const sale = {
-  sale_invoice_no: 'SLV-01279', sale_invoice_date: '2025-07-02', payable_amount: 8640, balance_due: 6140.5,
+  sale_invoice_no: 'SLV-01279',
+  sale_invoice_date: '2025-07-02',
+  payable_amount: 8640,
+  balance_due: 6140.5,
   payment_remarks: 'Due in 12 days',
 };
 
 test('the reminder names the bill, what is open on it and how to pay', () => {
   const text = reminderText(sale, 'Raghavendra Rao', {
-    business_name: 'Asha & Sons #1', business_bank_detail_upi: 'asha@practice', invoice_contact_number: '9800000011',
+    business_name: 'Asha & Sons #1',
+    business_bank_detail_upi: 'asha@practice',
+    invoice_contact_number: '9800000011',
   });
   expect(text).toBe(`Greetings *Raghavendra Rao*,
 

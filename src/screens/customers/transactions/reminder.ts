@@ -18,9 +18,7 @@ export function reminderText(sale: SaleTransaction, customer_name: string | unde
   return [
     ...line('Greetings *', customer_name, '*,'),
     '',
-    business_name
-      ? `This is a Friendly *Payment Reminder* from *${business_name}* `
-      : 'This is a Friendly *Payment Reminder* ',
+    business_name ? `This is a Friendly *Payment Reminder* from *${business_name}* ` : 'This is a Friendly *Payment Reminder* ',
     'Please find your *Due Invoices* below:',
     '',
     ...line('Invoice No : *', sale.sale_invoice_no, '*'),

@@ -31,9 +31,7 @@ export function DistributorFields({ form, field }: Props) {
         isDisabled={isLocked(form, 'district_id')}
         inpValue={form.district_name}
         rightIcon={<RowArrow />}
-        onPress={() =>
-          openRoute(UniversalSearchScreens.ScrSearchDistrict, { screen: PurchaseScreens.ScrAddDistributor })
-        }
+        onPress={() => openRoute(UniversalSearchScreens.ScrSearchDistrict, { screen: PurchaseScreens.ScrAddDistributor })}
       />
       <AtomTextGroupInput
         componentTitle={parties.distributor_name}

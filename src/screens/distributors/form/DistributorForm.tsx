@@ -26,7 +26,15 @@ import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
 import {
-  chooseGstType, enterGstin, fromAddress, fromBalance, inDistrict, isLocked, toAddress, withRegistered, type DistributorForm as Form,
+  chooseGstType,
+  enterGstin,
+  fromAddress,
+  fromBalance,
+  inDistrict,
+  isLocked,
+  toAddress,
+  withRegistered,
+  type DistributorForm as Form,
 } from '../distributorForm';
 import { DistributorFields } from './DistributorFields';
 import { useDistributorSaving } from './useDistributorSaving';

@@ -1,12 +1,14 @@
 import dayjs from 'dayjs';
 
 import {
-  getDistributorTransactions, getPurchaseTransactionsByDate, PurTabId, type PaymentOutTransaction,
-  type PurchaseReturnTransaction, type PurchaseTransaction,
+  getDistributorTransactions,
+  getPurchaseTransactionsByDate,
+  PurTabId,
+  type PaymentOutTransaction,
+  type PurchaseReturnTransaction,
+  type PurchaseTransaction,
 } from '@/api/distributors';
-import {
-  TransactionTab, type TransactionPage, type TransactionTabProps,
-} from '@/components/party/TransactionTab';
+import { TransactionTab, type TransactionPage, type TransactionTabProps } from '@/components/party/TransactionTab';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -29,11 +31,7 @@ type Props = TransactionTabProps & {
   updateDistributorInfo?: () => void;
 };
 
-async function loadPage(
-  tab: PurTabId,
-  query: Scope & { search_text: string },
-  page_no: number,
-): Promise<TransactionPage<Row>> {
+async function loadPage(tab: PurTabId, query: Scope & { search_text: string }, page_no: number): Promise<TransactionPage<Row>> {
   if ('purchase_date' in query) {
     const { data, ...reply } = await getPurchaseTransactionsByDate({ ...query, page_no, view_by_id: tab });
     const { purchase_transaction_count, purchase_return_transaction_count, payments_transaction_count } = data;

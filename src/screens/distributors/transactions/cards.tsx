@@ -6,9 +6,7 @@ import Undo2 from 'lucide-react-native/icons/undo-2';
 
 import type { PaymentOutTransaction, PurchaseReturnTransaction, PurchaseTransaction } from '@/api/distributors';
 import { AtomText } from '@/components/AtomText';
-import {
-  BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead,
-} from '@/components/party/TransactionCard';
+import { BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead } from '@/components/party/TransactionCard';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount } from '@/core/values';
@@ -32,9 +30,7 @@ export function CardDistributorPurchase({ item, isViewByDate, onPress, onSettle 
     <TransactionCard
       {...headings(isViewByDate, item.distributor_name, item.purchase_invoice_no, item.purchase_invoice_date)}
       amount={orDash(INR(item.payable_amount))}
-      tag={
-        item.is_opening_balance ? undefined : <BillTag isChallan={item.purchase_is_challan} type={item.purchase_type} />
-      }
+      tag={item.is_opening_balance ? undefined : <BillTag isChallan={item.purchase_is_challan} type={item.purchase_type} />}
       caption={isPayable ? 'Payable Amt' : undefined}
       onPress={item.is_opening_balance ? undefined : onPress}
       due={

@@ -167,11 +167,7 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
         />
       )}
       {drawer === 'gender' && (
-        <DrawerAddGenderAge
-          {...frame}
-          customer={toPerson(form)}
-          onSaveCustomer={(person) => change(fromPerson(person))}
-        />
+        <DrawerAddGenderAge {...frame} customer={toPerson(form)} onSaveCustomer={(person) => change(fromPerson(person))} />
       )}
       {drawer === 'discount' && (
         <DrawerDefaultDiscount

@@ -99,9 +99,7 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
             autoFocus={isFocused}
             rows={search.shown.hasFailed ? [] : search.shown.data.patients}
             keyOf={(row) => row.patient_id ?? 0}
-            renderRow={(row) => (
-              <PatientCard patient={row} isOfBusiness={customer_is_business} onPress={actionOf(row)} />
-            )}
+            renderRow={(row) => <PatientCard patient={row} isOfBusiness={customer_is_business} onPress={actionOf(row)} />}
             emptyText={ovStrings.bills.no_patient_found}
             emptyIcon={HeartPulse}
             add={{ text: 'Add new Patient', onPress: () => setOpened({ drawer: 'form', patient: {} }) }}

@@ -109,22 +109,16 @@ export function ScrUploadPrescription(props: Props) {
         onClose={props.onClose}
         isLoading={is_loading}
         rightComponent={
-          isEdit && !is_loading ? (
-            <HeaderLink icon={Trash2} text="Delete Rx" onPress={() => setDrawer('delete')} />
-          ) : null
+          isEdit && !is_loading ? <HeaderLink icon={Trash2} text="Delete Rx" onPress={() => setDrawer('delete')} /> : null
         }
         bottomBar={buttons ? <DrawerAnswers {...buttons} /> : null}
       >
         {!pages ? (
-          props.failure !== undefined && (
-            <MoleculeTryAgain message={props.failure} onTryAgain={() => props.onTryAgain?.()} />
-          )
+          props.failure !== undefined && <MoleculeTryAgain message={props.failure} onTryAgain={() => props.onTryAgain?.()} />
         ) : hasPages ? (
           <PageSlider
             pages={pages}
-            onRemove={
-              isNew || isEdit ? (removed) => changePages((now) => now.filter((page) => page !== removed)) : undefined
-            }
+            onRemove={isNew || isEdit ? (removed) => changePages((now) => now.filter((page) => page !== removed)) : undefined}
           />
         ) : (
           <AtomPressable onPress={addPage} style={styles.upload}>

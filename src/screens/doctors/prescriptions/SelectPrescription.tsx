@@ -196,7 +196,9 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
           <AtomDateRangePicker
             fromDate={days.from_date}
             toDate={days.to_date}
-            onChange={({ startDate, endDate }) => chooseDays(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }))}
+            onChange={({ startDate, endDate }) =>
+              chooseDays(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }))
+            }
             show_edit_icon
           />
         </View>

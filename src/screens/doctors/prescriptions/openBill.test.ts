@@ -33,7 +33,7 @@ test('a prescription is taken off only the bill that has it', () => {
   expect(currentSale().record_id).toBe(70);
   expect(detachPrescription('70')).toBe(true);
   expect(currentSale()).toMatchObject({ sale_draft_id: 3 });
-  expect([currentSale(), { record_id: 0 }, { record_id: null as never }, { record_id: [] as never }].map(hasPrescription)).toEqual(
-    [false, false, false, false],
-  );
+  expect(
+    [currentSale(), { record_id: 0 }, { record_id: null as never }, { record_id: [] as never }].map(hasPrescription),
+  ).toEqual([false, false, false, false]);
 });

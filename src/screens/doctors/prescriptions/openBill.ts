@@ -19,8 +19,7 @@ const isSamePerson = (one: Person, other: Person) =>
  */
 export const attachPrescription = (record_id: Identifier | undefined, bill: SaleState) =>
   changeSale((sale) => {
-    const isWanted =
-      sale.begun_at === bill.begun_at && isSamePerson(personOf(sale), personOf(bill)) && !hasPrescription(sale);
+    const isWanted = sale.begun_at === bill.begun_at && isSamePerson(personOf(sale), personOf(bill)) && !hasPrescription(sale);
     return isWanted ? { record_id } : {};
   });
 

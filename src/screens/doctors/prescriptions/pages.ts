@@ -12,8 +12,7 @@ export const toShownPage = (page: PrescriptionPage, source = page.record_image_u
 };
 
 /** In a browser the path of a picked file has no extension, and the scanner gives no path at all. */
-const extensionOf = ({ path = '', mime = '' }: PickedPicture) =>
-  /\.([^./]+)$/.exec(path)?.[1] ?? mime.split('/')[1] ?? '';
+const extensionOf = ({ path = '', mime = '' }: PickedPicture) => /\.([^./]+)$/.exec(path)?.[1] ?? mime.split('/')[1] ?? '';
 
 export const pageOfPicture = (picture: PickedPicture): ShownPage =>
   toShownPage(

@@ -1,7 +1,11 @@
 import { useState } from 'react';
 
 import {
-  deletePrescription, getPrescriptionPages, savePrescription, type PrescriptionPage, type ReadPrescription,
+  deletePrescription,
+  getPrescriptionPages,
+  savePrescription,
+  type PrescriptionPage,
+  type ReadPrescription,
 } from '@/api/prescriptions';
 import { saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useSending } from '@/core/hooks/useSending';

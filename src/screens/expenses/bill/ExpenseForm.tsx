@@ -101,7 +101,10 @@ export function ExpenseForm({ open }: { open: (drawer: 'gst' | 'category') => vo
   );
 }
 
-export const isReadyForItems = ({ expense_no, expense_category_id, party_id }: ReturnType<typeof currentExpense>['expense_detail']) =>
-  Boolean(expense_no && expense_category_id && party_id);
+export const isReadyForItems = ({
+  expense_no,
+  expense_category_id,
+  party_id,
+}: ReturnType<typeof currentExpense>['expense_detail']) => Boolean(expense_no && expense_category_id && party_id);
 
 const styles = StyleSheet.create({ top: { height: 16 }, fields: { paddingHorizontal: 16 } });

@@ -1,6 +1,10 @@
 import { BillTotals } from '@/components/bill/BillTotals';
 import {
-  getExpenseRoundOff, getExpenseSubtotal, getExpenseTotalAmountRounded, getServiceGSTAmountSum, getServiceTaxableSum,
+  getExpenseRoundOff,
+  getExpenseSubtotal,
+  getExpenseTotalAmountRounded,
+  getServiceGSTAmountSum,
+  getServiceTaxableSum,
 } from '@/core/expenses/expenseAmounts';
 import { ovStrings } from '@/core/strings';
 import { INR } from '@/core/values';

@@ -28,8 +28,7 @@ const editLine = (selectedProduct: ExpenseLine) =>
   });
 
 const nameOf = ({ expense_item_name = '' }: ExpenseLine) => expense_item_name.toLowerCase();
-const deleteLine = (line: ExpenseLine) =>
-  changeExpenseLines((lines) => lines.filter((other) => nameOf(other) !== nameOf(line)));
+const deleteLine = (line: ExpenseLine) => changeExpenseLines((lines) => lines.filter((other) => nameOf(other) !== nameOf(line)));
 
 /** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
 export function ExpenseLines({ form }: { form: ReactElement }) {

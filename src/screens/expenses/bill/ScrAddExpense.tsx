@@ -110,9 +110,7 @@ function Expense({ route }: Props) {
           form={
             <>
               <ExpenseForm open={setDrawer} />
-              {number.failure === undefined ? null : (
-                <MoleculeTryAgain message={number.failure} onTryAgain={number.tryAgain} />
-              )}
+              {number.failure === undefined ? null : <MoleculeTryAgain message={number.failure} onTryAgain={number.tryAgain} />}
             </>
           }
         />

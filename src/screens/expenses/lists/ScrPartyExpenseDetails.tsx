@@ -70,12 +70,7 @@ function PartyExpenses() {
             <TransactionCard
               title={[row.expense_no, row.invoice_no].filter(Boolean).join(' | ') || '-'}
               amount={INR(row.expense_amount ?? '', 0) ?? ''}
-              tag={
-                <AtomText
-                  text={`${expense.date}: ${getDateFromYYYYMMDD(row.expense_date) ?? '-'}`}
-                  theme="headline_5"
-                />
-              }
+              tag={<AtomText text={`${expense.date}: ${getDateFromYYYYMMDD(row.expense_date) ?? '-'}`} theme="headline_5" />}
               caption={row.payment_mode}
               onPress={() => viewExpense(row)}
             >

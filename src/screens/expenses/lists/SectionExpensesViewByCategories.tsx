@@ -34,15 +34,12 @@ type Props = { onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => voi
 export function SectionExpensesViewByCategories({ onScroll }: Props) {
   const [days, chooseDays] = useDays((today) => lastDays(today, 6));
   const withColors = useCategoryColors();
-  const list = usePagedList(
-    async (range: typeof days, page_no): Promise<PageReply<Row>> => {
-      // All of them come at once.
-      if (page_no > 1) return { rows: [], statusCode: 200, message: '' };
-      const { data, ...reply } = await getExpensesByCategories(range);
-      return { ...reply, rows: withColors(data.expense_by_categories) };
-    },
-    days,
-  );
+  const list = usePagedList(async (range: typeof days, page_no): Promise<PageReply<Row>> => {
+    // All of them come at once.
+    if (page_no > 1) return { rows: [], statusCode: 200, message: '' };
+    const { data, ...reply } = await getExpensesByCategories(range);
+    return { ...reply, rows: withColors(data.expense_by_categories) };
+  }, days);
   return (
     <>
       <View style={styles.range}>

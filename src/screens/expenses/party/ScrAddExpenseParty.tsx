@@ -77,7 +77,11 @@ function Form({ view, initiallyFilledInfo }: Params) {
         title={isNew ? expense.add_new_party : expense.edit_party}
         isLoading={isSending}
         scrolls
-        bottomButton={{ title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving || lookUp.isAsking, onPress: save }}
+        bottomButton={{
+          title: isNew ? ovStrings.btn_save : ovStrings.btn_update,
+          isLoading: isSaving || lookUp.isAsking,
+          onPress: save,
+        }}
       >
         <FirmRegistration
           title={expense.party_is}

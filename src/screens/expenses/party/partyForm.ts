@@ -22,7 +22,10 @@ export const toForm = (party: ExpensePartyModel | undefined, business: Partial<D
 
 /** What belongs to a firm and its GSTIN. */
 const REGISTERED = [
-  ['party_name'], ['party_contact'], ['isComposition', 'is_composition_dealer'], ['party_address', 'pincode', 'pincode_id'],
+  ['party_name'],
+  ['party_contact'],
+  ['isComposition', 'is_composition_dealer'],
+  ['party_address', 'pincode', 'pincode_id'],
   ['district_id', 'district_name', 'state_name'],
 ];
 

@@ -20,8 +20,7 @@ export function usePartySaving(form: PartyForm, isNew: boolean) {
   const stay = useStay();
   const addOnce = useDeed({
     kind: 'expense party',
-    lineOf: ({ party_name }: ReturnType<typeof toRequest>) =>
-      `Party ${party_name}`,
+    lineOf: ({ party_name }: ReturnType<typeof toRequest>) => `Party ${party_name}`,
     add: syncExpenseParty,
     read: ({ party }) =>
       readAmong(searchExpenseParties({ search_text: party?.party_name ?? '', expense_with_gst: false }), {

@@ -42,7 +42,13 @@ const LinkedInIcon = ({ color }: { color: string }) => (
   <Svg width={24} height={24} viewBox="0 0 24 24" aria-hidden>
     <Rect x={2} y={2} width={20} height={20} rx={4} fill="none" stroke={color} strokeWidth={2} />
     <Circle cx={7.5} cy={7.5} r={1.3} fill={color} />
-    <Path d="M7.500 11v6M11.500 17v-6M11.500 13.500a2.500 2.500 0 0 1 5 0V17" fill="none" stroke={color} strokeWidth={2} strokeLinecap="round" />
+    <Path
+      d="M7.500 11v6M11.500 17v-6M11.500 13.500a2.500 2.500 0 0 1 5 0V17"
+      fill="none"
+      stroke={color}
+      strokeWidth={2}
+      strokeLinecap="round"
+    />
   </Svg>
 );
 

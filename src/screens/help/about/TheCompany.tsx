@@ -60,7 +60,12 @@ export const TheCompany = ({ data }: { data: CompanyData }) => (
         </View>
       ))}
       {data.our_values_img_url ? (
-        <Image source={{ uri: data.our_values_img_url }} resizeMode="contain" alt="" style={[styles.wide, styles.valuesPicture]} />
+        <Image
+          source={{ uri: data.our_values_img_url }}
+          resizeMode="contain"
+          alt=""
+          style={[styles.wide, styles.valuesPicture]}
+        />
       ) : null}
     </Section>
     <Section title="Our Mission">
@@ -136,7 +141,15 @@ const styles = StyleSheet.create({
   muted: { color: themeColors.gray4 },
   valuesPicture: { aspectRatio: 3 },
   investors: { flexDirection: 'row', gap: 12 },
-  investor: { flex: 1, alignItems: 'center', gap: 8, padding: 12, borderWidth: 1, borderColor: themeColors.gray2, borderRadius: 12 },
+  investor: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: themeColors.gray2,
+    borderRadius: 12,
+  },
   footer: { alignItems: 'center', gap: 4, paddingHorizontal: 16 },
   mail: { minHeight: 32, justifyContent: 'center', color: themeColors.secondary },
   divider: {

@@ -52,9 +52,7 @@ export function ScrHelpAndSupportList() {
       <RoundButton
         label={ovStrings.more.helpAndSupport.search_anything}
         icon={Search}
-        onPress={() =>
-          openRoute(MoreScreens.ScrHelpAndSupportSearch, { fromScreen: MoreScreens.ScrHelpAndSupportList })
-        }
+        onPress={() => openRoute(MoreScreens.ScrHelpAndSupportSearch, { fromScreen: MoreScreens.ScrHelpAndSupportList })}
       />
       {failure !== undefined && !data && <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />}
       {open && (

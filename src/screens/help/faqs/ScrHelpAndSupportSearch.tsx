@@ -53,11 +53,7 @@ export function ScrHelpAndSupportSearch() {
     return true;
   });
   return (
-    <MoleculeScreen
-      title={helpAndSupport.search_result}
-      helpSection={false}
-      onBackPress={stepBack}
-    >
+    <MoleculeScreen title={helpAndSupport.search_result} helpSection={false} onBackPress={stepBack}>
       <FaqSearch
         key={opening}
         firstText={removeUnderScoresFromSearchText(params.search_text)}
@@ -88,9 +84,7 @@ function FaqSearch({ firstText, returnScreen }: SearchProps) {
         </View>
       ) : null;
     }
-    return recent?.length ? (
-      <TextChoices heading={helpAndSupport.recent_searches} texts={recent} onPick={search.search} />
-    ) : null;
+    return recent?.length ? <TextChoices heading={helpAndSupport.recent_searches} texts={recent} onPick={search.search} /> : null;
   };
 
   return (

@@ -1,7 +1,14 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getTicketDetails, raiseTicket, sendTicketComment, type SupportTicket, type TicketAttachment, type TicketCategory } from '@/api/tickets';
+import {
+  getTicketDetails,
+  raiseTicket,
+  sendTicketComment,
+  type SupportTicket,
+  type TicketAttachment,
+  type TicketCategory,
+} from '@/api/tickets';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';

@@ -37,10 +37,7 @@ export function ScrTicketType() {
 }
 
 const Category = ({ category }: { category: TicketCategory }) => (
-  <AtomPressable
-    onPress={() => openRoute(MoreScreens.ScrAddNewTicket, { ticket_type: category })}
-    style={styles.row}
-  >
+  <AtomPressable onPress={() => openRoute(MoreScreens.ScrAddNewTicket, { ticket_type: category })} style={styles.row}>
     <View style={styles.texts}>
       <AtomText text={category.ticket_category_name} fontProperty={ROW_FONT} customStyles={styles.name} />
       <AtomText text={category.ticket_category_desc} theme="headline_5" customStyles={styles.muted} />

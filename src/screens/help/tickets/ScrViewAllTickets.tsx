@@ -79,9 +79,7 @@ export function ScrViewAllTickets() {
               data={lists[id]}
               keyExtractor={({ ticket_id }) => String(ticket_id)}
               renderItem={({ item }) => <TicketRow ticket={item} />}
-              ListEmptyComponent={
-                tickets?.length === 0 ? <MoleculeEmptyList text="No Tickets Found" icon={Ticket} /> : null
-              }
+              ListEmptyComponent={tickets?.length === 0 ? <MoleculeEmptyList text="No Tickets Found" icon={Ticket} /> : null}
               contentContainerStyle={styles.list}
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode="on-drag"

@@ -15,10 +15,7 @@ import { TagTicketStatus } from './TagTicketStatus';
 const timeText = (time?: string) => customMoment(time)?.format('DD/MM/YY hh:mm a') ?? '-';
 
 export const TicketRow = ({ ticket }: { ticket: SupportTicket }) => (
-  <AtomPressable
-    onPress={() => openRoute(MoreScreens.ScrViewTicketDetails, { ticket_details: ticket })}
-    style={styles.row}
-  >
+  <AtomPressable onPress={() => openRoute(MoreScreens.ScrViewTicketDetails, { ticket_details: ticket })} style={styles.row}>
     <View style={styles.line}>
       <AtomText text={`ID:#${ticket.ticket_id}`} fontProperty={ROW_FONT} />
       <RowArrow />

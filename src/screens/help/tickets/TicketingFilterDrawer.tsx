@@ -2,7 +2,15 @@ import { useState } from 'react';
 
 import { getTicketFilters, type TicketChoices } from '@/api/tickets';
 import { FilterSheet } from '@/components/lists/FilterSheet';
-import { chosenOption, chosenSort, presetOption, presetSort, type FilterOption, type Filters, type SortEntry } from '@/core/filters';
+import {
+  chosenOption,
+  chosenSort,
+  presetOption,
+  presetSort,
+  type FilterOption,
+  type Filters,
+  type SortEntry,
+} from '@/core/filters';
 import { useLoaded } from '@/core/hooks/useLoaded';
 
 type Props = {

@@ -17,9 +17,7 @@ export function toAttachments(picked: PickedFile[] | PickedPicture): TicketAttac
   if (Array.isArray(picked)) return picked.map(withCopies);
   const { raw_base64 } = picked;
   if (!raw_base64) return [];
-  return [
-    withCopies({ file_type: 'image/jpeg', file_base_64: raw_base64, file_name: '', file_extension: 'jpeg', file_size: 0 }),
-  ];
+  return [withCopies({ file_type: 'image/jpeg', file_base_64: raw_base64, file_name: '', file_extension: 'jpeg', file_size: 0 })];
 }
 
 export const totalSize = (files: TicketAttachment[]) => files.reduce((sum, { file_size }) => sum + file_size, 0);

@@ -49,16 +49,13 @@ export function ScrHomePopularBrands() {
     stock_filter: applied.groups[0]?.filter_options?.find(({ is_selected }) => is_selected) ?? {},
     sort_filter: applied.sort,
   };
-  const list = usePagedList(
-    async (asked: typeof query, page_no) => {
-      const { data, ...reply } = await cart.load(
-        () => getPopularStocks({ ...asked, page_no }),
-        (reply) => reply.data.popular_stocks,
-      );
-      return { ...reply, rows: data.popular_stocks, head: data.company_stats };
-    },
-    query,
-  );
+  const list = usePagedList(async (asked: typeof query, page_no) => {
+    const { data, ...reply } = await cart.load(
+      () => getPopularStocks({ ...asked, page_no }),
+      (reply) => reply.data.popular_stocks,
+    );
+    return { ...reply, rows: data.popular_stocks, head: data.company_stats };
+  }, query);
   const count = list.head?.product_count;
 
   return (

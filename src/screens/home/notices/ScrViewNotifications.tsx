@@ -36,8 +36,7 @@ export function ScrViewNotifications() {
   }, [isFocused]);
 
   /** What the press leads to does not wait for it. */
-  const report = (notice: Notice, isDismissed = false) =>
-    void reportNotice(notice.user_notification_id, isDismissed).then(load);
+  const report = (notice: Notice, isDismissed = false) => void reportNotice(notice.user_notification_id, isDismissed).then(load);
 
   return (
     <MoleculeScreen title={ovStrings.dashboard.notifications} helpSection={false}>

@@ -4,10 +4,7 @@ import { backToHere, navigateToDeepLink, navigateToStackThenPage, openRoute } fr
 import { HomeScreens, MoreScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
-import {
-  setShowInitiatePaymentPermissionDrawer,
-  setTransactionIdInitiatePayment,
-} from '@/store/initiatePaymentPermission';
+import { setShowInitiatePaymentPermissionDrawer, setTransactionIdInitiatePayment } from '@/store/initiatePaymentPermission';
 
 /** Shows the request of a card terminal to which the address leads, if it leads to one. */
 export function raisePaymentRequest(address: string): boolean {

@@ -43,7 +43,12 @@ const tabs = [
   { id: SearchType.product, label: dashboard.product, emptyText: dashboard.no_product_found, emptyIcon: Package },
   { id: SearchType.invoice, label: dashboard.invoice, emptyText: dashboard.no_invoice_found, emptyIcon: FileText },
   { id: SearchType.party, label: dashboard.party, emptyText: dashboard.no_party_found, emptyIcon: UsersRound },
-  { id: SearchType.composition, label: dashboard.composition, emptyText: dashboard.no_composition_found, emptyIcon: FlaskConical },
+  {
+    id: SearchType.composition,
+    label: dashboard.composition,
+    emptyText: dashboard.no_composition_found,
+    emptyIcon: FlaskConical,
+  },
 ];
 
 const leaveForHome = quickActionBackNavigationSuper(() => {
@@ -103,11 +108,7 @@ export function ScrGlobalSearch() {
         <DrawnLater>
           {hasSearched ? (
             <>
-              <MoleculeTabs
-                tabs={tabs}
-                selected={tab}
-                onSelect={openTab}
-              />
+              <MoleculeTabs tabs={tabs} selected={tab} onSelect={openTab} />
               <MoleculeTabPanels ids={tabs.map(({ id }) => id)} selected={tab} onSelect={openTab}>
                 {(id) => (
                   <ResultList

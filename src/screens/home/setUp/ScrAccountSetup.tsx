@@ -23,7 +23,10 @@ function follow({ deep_link }: SetUpStep) {
 
 /** What is left to do until the business is ready to trade. */
 export function ScrAccountSetup() {
-  const { data, failure, isSlow, tryAgain } = useLoaded(getAccountSetup, undefined, { reloadsOnFocus: true, tellsFailedReload: true });
+  const { data, failure, isSlow, tryAgain } = useLoaded(getAccountSetup, undefined, {
+    reloadsOnFocus: true,
+    tellsFailedReload: true,
+  });
   useBackKey(() => {
     openRoute(HomeScreens.ScrHome);
     return true;

@@ -27,19 +27,11 @@ export function LegalDocumentView({ title, document }: { title: string; document
   const [isPrefaceOpen, setIsPrefaceOpen] = useState(false);
   const [sections, setSections] = useState(document.data);
   const flip = (place: number) =>
-    setSections(
-      sections.map((section, index) =>
-        index === place ? { ...section, isOpen: !section.isOpen } : section,
-      ),
-    );
+    setSections(sections.map((section, index) => (index === place ? { ...section, isOpen: !section.isOpen } : section)));
 
   return (
     <MoleculeScreen title={title} scrolls contentStyle={styles.content}>
-      <FoldingRow
-        label="Preface"
-        isOpen={isPrefaceOpen}
-        onPress={() => setIsPrefaceOpen(!isPrefaceOpen)}
-      />
+      <FoldingRow label="Preface" isOpen={isPrefaceOpen} onPress={() => setIsPrefaceOpen(!isPrefaceOpen)} />
       {isPrefaceOpen && (
         <View style={styles.preface}>
           <AtomText text={document.prefaceHeader} customStyles={styles.prefaceHeader} />
@@ -48,11 +40,7 @@ export function LegalDocumentView({ title, document }: { title: string; document
       )}
       {sections.map(({ header, isOpen, content }, index) => (
         <View key={header}>
-          <FoldingRow
-            label={`${index + 1}. ${header}`}
-            isOpen={isOpen}
-            onPress={() => flip(index)}
-          />
+          <FoldingRow label={`${index + 1}. ${header}`} isOpen={isOpen} onPress={() => flip(index)} />
           {isOpen && (
             <View style={styles.text}>
               <AtomText text={content} theme="headline_4" />

@@ -1,10 +1,4 @@
-import {
-  joinParagraphs,
-  officeAddress,
-  officeEmail,
-  plainSections,
-  type LegalDocument,
-} from './legalDocument';
+import { joinParagraphs, officeAddress, officeEmail, plainSections, type LegalDocument } from './legalDocument';
 
 export const privacyPolicy: LegalDocument = {
   prefaceHeader: 'Privacy policy of Orvanta',

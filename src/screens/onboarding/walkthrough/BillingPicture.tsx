@@ -54,7 +54,11 @@ export function BillingPicture({ scale, isRunning }: PictureProps) {
     >
       <Path d="M36 186l14-16h92l14 16z" fill={blueBg} stroke={secondary} strokeWidth={3} strokeLinejoin="round" />
       <Rect x={36} y={186} width={120} height={114} rx={6} fill={light} stroke={secondary} strokeWidth={3} />
-      <Path d="M58 218v36M66 218v36M78 218v36M92 218v36M100 218v36M112 218v36M124 218v36M134 218v36" stroke={primary} strokeWidth={4} />
+      <Path
+        d="M58 218v36M66 218v36M78 218v36M92 218v36M100 218v36M112 218v36M124 218v36M134 218v36"
+        stroke={primary}
+        strokeWidth={4}
+      />
       <Path d="M72 218v36M86 218v36M106 218v36M118 218v36" stroke={primary} strokeWidth={2} />
       <Path d="M58 280h76" stroke={blueBg} strokeWidth={5} strokeLinecap="round" />
       <BillPhone x={184} y={114} />

@@ -16,12 +16,7 @@ export function CalmPicture({ scale, isRunning }: PictureProps) {
       scale={scale}
       moving={
         <>
-          <Moving
-            scale={scale}
-            at={[94, 30, 132, 156]}
-            progress={progress}
-            stops={[{ at: 0 }, { at: 0.5, y: -8 }, { at: 1 }]}
-          >
+          <Moving scale={scale} at={[94, 30, 132, 156]} progress={progress} stops={[{ at: 0 }, { at: 0.5, y: -8 }, { at: 1 }]}>
             <G stroke={secondary} strokeWidth={4} strokeLinejoin="round">
               <Path d="M66 6l56 20v46c0 38-24 62-56 78-32-16-56-40-56-78V26z" fill={light} />
               <Path d="M66 6l56 20v46c0 38-24 62-56 78z" fill={blueBg} />

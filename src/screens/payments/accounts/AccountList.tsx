@@ -59,7 +59,13 @@ export function AccountList({ query, onSelect, formerAccount, accountFormReturns
       <FlatList
         data={isGone ? [...accounts, formerAccount!] : accounts}
         keyExtractor={keyOf}
-        renderItem={({ item }) => <CardBankDetail item={item} isChosen={formerAccount && keyOf(item) === keyOf(formerAccount)} onPress={() => onSelect(item)} />}
+        renderItem={({ item }) => (
+          <CardBankDetail
+            item={item}
+            isChosen={formerAccount && keyOf(item) === keyOf(formerAccount)}
+            onPress={() => onSelect(item)}
+          />
+        )}
         ListFooterComponent={accountFormReturnsTo && mayAdd ? addButton : null}
         style={styles.list}
       />

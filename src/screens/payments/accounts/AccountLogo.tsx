@@ -25,9 +25,7 @@ const icons = {
 export function AccountLogo({ pay_accs_image_url, payment_account_type_id }: PaymentAccount) {
   const [failed, setFailed] = useState<string>();
   if (pay_accs_image_url && pay_accs_image_url !== failed) {
-    return (
-      <SvgUri uri={pay_accs_image_url} width={SIZE} height={SIZE} onError={() => setFailed(pay_accs_image_url)} />
-    );
+    return <SvgUri uri={pay_accs_image_url} width={SIZE} height={SIZE} onError={() => setFailed(pay_accs_image_url)} />;
   }
   const Icon = icons[(payment_account_type_id ?? 0) as keyof typeof icons] ?? FileText;
   return (

@@ -19,7 +19,12 @@ const typeLabels: Record<number, string> = {
 };
 
 /** The number by which people know an account. */
-export function accountNumberLine({ payment_account_type_id, payment_account_desc, bank_account_no, upi_address }: PaymentAccount) {
+export function accountNumberLine({
+  payment_account_type_id,
+  payment_account_desc,
+  bank_account_no,
+  upi_address,
+}: PaymentAccount) {
   const { cashAndBank } = ovStrings.more;
   if (!payment_account_type_id) return payment_account_desc;
   if (payment_account_type_id === AccountType.bank && bank_account_no) return cashAndBank.bank_acc_no + bank_account_no;

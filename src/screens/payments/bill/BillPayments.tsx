@@ -24,8 +24,7 @@ type Props = {
   fromScreen: RouteName;
 };
 
-const idOf = (payment: SettledPayment) =>
-  payment.payment_in_sales_summary_id ?? payment.payment_out_purchase_summary_id;
+const idOf = (payment: SettledPayment) => payment.payment_in_sales_summary_id ?? payment.payment_out_purchase_summary_id;
 
 /** What has been paid on a saved bill. */
 export function BillPayments({ payments, paid, fromScreen }: Props) {
@@ -45,8 +44,7 @@ export function BillPayments({ payments, paid, fromScreen }: Props) {
         isExpanded={isOpen}
         onExpand={() => setIsOpen(!isOpen)}
       />
-      {isOpen &&
-        payments.map((payment) => <PaymentRow key={idOf(payment)} payment={payment} onPress={() => open(payment)} />)}
+      {isOpen && payments.map((payment) => <PaymentRow key={idOf(payment)} payment={payment} onPress={() => open(payment)} />)}
     </>
   );
 }

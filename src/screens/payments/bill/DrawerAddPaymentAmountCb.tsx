@@ -20,7 +20,16 @@ import { Mode } from '@/store/modes';
 import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
 import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
-  accountOf, billFields, figuresOf, givenBack, handedOver, missingChequeField, openPayment, paidWith, paymentWith, type BillPaymentData,
+  accountOf,
+  billFields,
+  figuresOf,
+  givenBack,
+  handedOver,
+  missingChequeField,
+  openPayment,
+  paidWith,
+  paymentWith,
+  type BillPaymentData,
 } from './billPayment';
 import { PaymentAmountStep } from './PaymentAmountStep';
 
@@ -85,8 +94,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   }, [type, draft]);
 
   const { form, isPaid, isMissing } = paymentWith(draft, opening);
-  const change = (changes: Partial<BillPaymentForm>) =>
-    setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
+  const change = (changes: Partial<BillPaymentForm>) => setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
   const { paidSoFar, payingNow, balance, choosesAccount } = figuresOf(form, opening);
   const showOwnFailure = useOwnFailure();
@@ -137,7 +145,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const figures = [
     { caption: 'Payable', amount: INR(form.payment_total_amount) },
     ...(isEdit ? [{ caption: 'Paid so Far', amount: INR(paidSoFar), color: themeColors.greenDarkAccent }] : []),
-    { caption: payingNow >= 0 ? 'Paying Now' : type === 'sale' ? 'Give Back' : 'Get Back', amount: INR(Math.abs(payingNow)), color: payingColor },
+    {
+      caption: payingNow >= 0 ? 'Paying Now' : type === 'sale' ? 'Give Back' : 'Get Back',
+      amount: INR(Math.abs(payingNow)),
+      color: payingColor,
+    },
     { caption: 'Balance', amount: INR(balance) },
   ];
   const leadsOn = step === 1 && isPaid && (isMissing || choosesAccount);

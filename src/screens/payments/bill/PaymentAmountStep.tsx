@@ -36,12 +36,7 @@ export function PaymentAmountStep(props: Props) {
 
   const dueDateField = (
     <View style={fieldRows.half}>
-      <DateField
-        title="Payment Due Date"
-        isRequired
-        value={form[dueDate]}
-        onChange={props.onChangeDueDate}
-      />
+      <DateField title="Payment Due Date" isRequired value={form[dueDate]} onChange={props.onChangeDueDate} />
     </View>
   );
   return (

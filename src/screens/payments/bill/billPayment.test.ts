@@ -3,7 +3,14 @@ import { asSaved, paymentOfForm, paymentsOf, paymentsWith } from '@/core/bills/f
 import type { BillPaymentForm } from '@/store/billPayment';
 
 import {
-  accountOf, dueDaysText, figuresOf, handedOver, missingChequeField, openPayment, paymentWith, type BillPaymentData,
+  accountOf,
+  dueDaysText,
+  figuresOf,
+  handedOver,
+  missingChequeField,
+  openPayment,
+  paymentWith,
+  type BillPaymentData,
 } from './billPayment';
 
 jest.mock('@/api/fetchAPI');
@@ -13,7 +20,12 @@ afterAll(() => jest.useRealTimers());
 type Opening = Parameters<typeof openPayment>[0];
 /** With what the bill was paid with, if it is a saved one. */
 const openingOf = (changes: Partial<Opening>, initialData: BillPaymentData): Opening => ({
-  kind: 'sale', isEdit: false, hasAccount: true, startsOnCredit: false, invoiceDate: '2024-05-01', initialData,
+  kind: 'sale',
+  isEdit: false,
+  hasAccount: true,
+  startsOnCredit: false,
+  invoiceDate: '2024-05-01',
+  initialData,
   ...changes,
 });
 const open = (changes: Partial<Opening>, initialData: BillPaymentData = { payable_amount: 1000 }) => {
@@ -22,10 +34,15 @@ const open = (changes: Partial<Opening>, initialData: BillPaymentData = { payabl
   return [isPaid, form.payment_amount, form.sale_due_date ?? form.purchase_due_date, figuresOf(form, opening).balance];
 };
 const saved = (first: number, later: number): BillPaymentData => ({
-  payable_amount: 1000, payments: [{ payment_amount: first }], later_payment_amount: later,
+  payable_amount: 1000,
+  payments: [{ payment_amount: first }],
+  later_payment_amount: later,
 });
 const draft = (first: number, total: number): BillPaymentData => ({
-  ...saved(first, 0), initial_total_amount: total, sale_due_date: '2024-06-09', purchase_due_date: '2024-06-09',
+  ...saved(first, 0),
+  initial_total_amount: total,
+  sale_due_date: '2024-06-09',
+  purchase_due_date: '2024-06-09',
 });
 
 test.each([
@@ -33,12 +50,32 @@ test.each([
   ['on credit', { startsOnCredit: true, creditDays: 9 }, undefined, [false, 0, '2024-05-10', 1000]],
   ['left on credit by a refused save, or in a draft', {}, draft(0, 900), [false, 0, '2024-06-09', 1000]],
   ['a cash sale never is', { startsOnCredit: true, hasAccount: false }, undefined, [true, 1000, '2024-05-10', 0]],
-  ['a purchase with credit days', { kind: 'purchase', startsOnCredit: true, creditDays: '30' }, undefined, [false, 0, '2024-05-31', 1000]],
-  ['a purchase whose draft has a payment', { kind: 'purchase', startsOnCredit: true }, draft(400, 1000), [true, 400, '2024-06-09', 600]],
-  ['a payment of all, also when the bill has grown since', { startsOnCredit: true }, draft(800, 800), [true, 1000, '2024-06-09', 0]],
+  [
+    'a purchase with credit days',
+    { kind: 'purchase', startsOnCredit: true, creditDays: '30' },
+    undefined,
+    [false, 0, '2024-05-31', 1000],
+  ],
+  [
+    'a purchase whose draft has a payment',
+    { kind: 'purchase', startsOnCredit: true },
+    draft(400, 1000),
+    [true, 400, '2024-06-09', 600],
+  ],
+  [
+    'a payment of all, also when the bill has grown since',
+    { startsOnCredit: true },
+    draft(800, 800),
+    [true, 1000, '2024-06-09', 0],
+  ],
   ['an edit leaves a part paid bill so', { isEdit: true }, saved(400, 100), [false, 0, '2024-05-10', 500]],
   ['an edit takes no more than the rest', { isEdit: true }, saved(400, 700), [true, 300, '2024-05-10', 0]],
-  ['an edit leaves nothing due where nothing was', { isEdit: true }, { ...saved(800, 100), initial_total_amount: 900 }, [true, 100, '2024-05-10', 0]],
+  [
+    'an edit leaves nothing due where nothing was',
+    { isEdit: true },
+    { ...saved(800, 100), initial_total_amount: 900 },
+    [true, 100, '2024-05-10', 0],
+  ],
   ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 500, '2024-05-10', 0]],
   ['a challan that becomes an unpaid invoice', { isEdit: true, creditDays: 9 }, saved(0, 0), [false, 0, '2024-05-10', 1000]],
   ['a saved due date', { isEdit: true }, { ...saved(0, 0), sale_due_date: '2024-06-01' }, [false, 0, '2024-06-01', 1000]],
@@ -65,7 +102,8 @@ test.each<[string, BillPaymentData, Parameters<typeof paymentWith>[0], (number |
   expect([isPaid, form.payment_amount, paidSoFar, payingNow, balance]).toEqual(expected);
 });
 
-const paid = (...amounts: number[]) => amounts.map((payment_amount, place) => ({ payment_amount, business_payment_account_id: place + 1 }));
+const paid = (...amounts: number[]) =>
+  amounts.map((payment_amount, place) => ({ payment_amount, business_payment_account_id: place + 1 }));
 const byUpi = { business_payment_account_id: 9 };
 // oxfmt-ignore
 test.each<[string, number, number[], Parameters<typeof paymentWith>[0], [amounts: unknown[][], due?: string, choosesAccount?: boolean]]>([
@@ -93,7 +131,12 @@ test.each<[string, number, number[], Parameters<typeof paymentWith>[0], [amounts
 });
 
 test('a cheque leaves no bank behind and keeps its number; an unpaid bill names no account', () => {
-  const bank = { business_payment_account_id: 5, payment_account_type_id: 2, payment_account_display_name: 'Shop', bank_account_no: '0011234471' };
+  const bank = {
+    business_payment_account_id: 5,
+    payment_account_type_id: 2,
+    payment_account_display_name: 'Shop',
+    bank_account_no: '0011234471',
+  };
   const withAccount = (form: BillPaymentForm, account: object) => ({ ...form, ...accountOf(account, form) });
   const byBank = withAccount({ payment_amount: 10, transaction_utr: 'U1' }, bank);
   expect(accountLabel(byBank, '-')).toBe('Shop-4471');
@@ -104,7 +147,11 @@ test('a cheque leaves no bank behind and keeps its number; an unpaid bill names 
   const again = withAccount({ ...byCheque, cheque: { cheque_no: '7', cheque_date: '2024-04-01' } }, cheque);
   expect(again.cheque).toEqual({ cheque_no: '7', cheque_date: '2024-04-01' });
   expect([paymentOfForm(byBank).transaction_utr, paymentOfForm(byCheque).transaction_utr]).toEqual(['U1', undefined]);
-  expect(handedOver(again, false, openingOf({}, {}))).toMatchObject({ payment_amount: 0, payment_account_type_id: undefined, cheque: undefined });
+  expect(handedOver(again, false, openingOf({}, {}))).toMatchObject({
+    payment_amount: 0,
+    payment_account_type_id: undefined,
+    cheque: undefined,
+  });
 });
 
 test.each([
@@ -118,8 +165,8 @@ test.each([
 });
 
 test('each payment that was made on the day of its bill moves with that, and no other does', () => {
-  const [initial_payment, ...added_payments] = ['2024-05-01 09:30:00', '2024-05-01 18:00:00', '2024-05-03 10:00:00'].map((payment_date) =>
-    asSaved({ payment_date }, '2024-05-01'),
+  const [initial_payment, ...added_payments] = ['2024-05-01 09:30:00', '2024-05-01 18:00:00', '2024-05-03 10:00:00'].map(
+    (payment_date) => asSaved({ payment_date }, '2024-05-01'),
   );
   const moved = paymentsOf({ initial_payment, added_payments }, '2024-04-28').map(({ payment_date }) => payment_date);
   expect(moved).toEqual(['2024-04-28 09:30:00', '2024-04-28 18:00:00', '2024-05-03 10:00:00']);

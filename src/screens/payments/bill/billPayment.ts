@@ -177,7 +177,10 @@ export function missingChequeField({ payment_account_type_id, cheque }: PaymentD
 }
 
 /** Which accounts the money goes back through, if some does. */
-export function givenBack({ payment_amount, is_added }: BillPaymentForm, { kind, isEdit, initialData: { payments = [] } }: Opening) {
+export function givenBack(
+  { payment_amount, is_added }: BillPaymentForm,
+  { kind, isEdit, initialData: { payments = [] } }: Opening,
+) {
   if (!isEdit || is_added) return undefined;
   const accounts = lowered(payments, readAmount(payment_amount)).flatMap((payment, place) => {
     const amount = roundOffDecimals(readAmount(payments[place].payment_amount) - readAmount(payment.payment_amount));

@@ -32,7 +32,10 @@ export const BILL_PAYMENT: Wording = {
   reference: 'Txn UTR or Reference No',
   isReferenceInCapitals: true,
   remarksPlaceholder: 'Enter Transaction Remarks Here',
-  chequeRows: [['number', 'date'], ['micr', 'remarks']],
+  chequeRows: [
+    ['number', 'date'],
+    ['micr', 'remarks'],
+  ],
   chequeNumberPlaceholder: 'Enter No',
   chequeRemarks: 'Payment Remarks',
   chequeRemarksPlaceholder: 'Enter Remarks Here',
@@ -144,9 +147,7 @@ export function PaymentDetailFields({ payment, wording, onChange, isByNote }: Pr
           pictures={transaction_records}
           buttonTitle={hasAccount ? wording.proofButton : wording.chequeProofButton}
           onAdd={(picture) => onChange({ transaction_records: [...latestRecords.current, picture] })}
-          onRemove={(removed) =>
-            onChange({ transaction_records: transaction_records.filter((_, index) => index !== removed) })
-          }
+          onRemove={(removed) => onChange({ transaction_records: transaction_records.filter((_, index) => index !== removed) })}
         />
       )}
     </>

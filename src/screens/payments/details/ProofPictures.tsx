@@ -4,7 +4,12 @@ import { PictureStrip } from '@/components/PictureStrip';
 import { ProofUpload } from '@/components/ProofUpload';
 import type { ProofPicture } from '@/store/billPayment';
 
-type Props = { pictures?: ProofPicture[]; buttonTitle: string; onAdd: (picture: ProofPicture) => void; onRemove: (index: number) => void };
+type Props = {
+  pictures?: ProofPicture[];
+  buttonTitle: string;
+  onAdd: (picture: ProofPicture) => void;
+  onRemove: (index: number) => void;
+};
 
 /** The slips that prove a payment, and the way to add one. */
 export const ProofPictures = ({ pictures = [], buttonTitle, onAdd, onRemove }: Props) => (

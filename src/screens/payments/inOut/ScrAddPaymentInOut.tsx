@@ -3,7 +3,13 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
 
 import {
-  AccountType, deletePayment, getDueInvoices, type PartyDetail, type PartyId, type SavedPayment, type SettlementRow,
+  AccountType,
+  deletePayment,
+  getDueInvoices,
+  type PartyDetail,
+  type PartyId,
+  type SavedPayment,
+  type SettlementRow,
 } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { accountLabel } from '@/core/accountLabel';

@@ -134,10 +134,7 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
       scrolls
       bottomButton={{ title: 'Save Payment', onPress: save }}
     >
-      <PaymentParty
-        party={party_info}
-        due={{ label: isCustomer ? 'Sales Due' : 'Purchase Due', ...settled.due }}
-      />
+      <PaymentParty party={party_info} due={{ label: isCustomer ? 'Sales Due' : 'Purchase Due', ...settled.due }} />
       <HintBand />
       <View style={styles.fields}>
         <AtomTextGroupInput

@@ -49,9 +49,7 @@ export function ScrSelectPayMode() {
         accountFormReturnsTo={MoreScreens.ScrSelectPayMode}
         onSelect={(account) =>
           openRoute(
-            isNote(account.payment_account_display_name)
-              ? MoreScreens.ScrCreditDebitNoteSettle
-              : MoreScreens.ScrAddPaymentInOut,
+            isNote(account.payment_account_display_name) ? MoreScreens.ScrCreditDebitNoteSettle : MoreScreens.ScrAddPaymentInOut,
             { selected_account_information: account, entity_info: entity_info! },
           )
         }

@@ -18,25 +18,33 @@ test.each([
   ['as it was saved', bank, { 78: 88, 1757: 212 }, 300, { 1757: 300 }, { 78: 88, 1757: 212 }],
   ['less, in cash', cash, { 78: 88, 1757: 212 }, 60.5, { 1757: 60.5 }, { 78: 60.5 }],
   ['more, of the same invoice too', bank, { 1757: 100.1 }, 650.3, { 1757: 533.9, 2494: 116.4 }, { 1757: 634, 2494: 16.3 }],
-])('a payment typed again stays on its invoices as far as it reaches: %s', (_, account, before, payment_amount, ticked, expected) => {
-  const note = { sale_return_id: 5, amount_settled: payment_amount };
-  const { payment, payment_transactions, return_adjustments } = typedAgain(
-    {
-      payment: {
-        payment_amount, payment_date: new Date().toISOString(), transaction_remarks: 'By his wife', is_credit_or_debit_note: true,
+])(
+  'a payment typed again stays on its invoices as far as it reaches: %s',
+  (_, account, before, payment_amount, ticked, expected) => {
+    const note = { sale_return_id: 5, amount_settled: payment_amount };
+    const { payment, payment_transactions, return_adjustments } = typedAgain(
+      {
+        payment: {
+          payment_amount,
+          payment_date: new Date().toISOString(),
+          transaction_remarks: 'By his wife',
+          is_credit_or_debit_note: true,
+        },
+        payment_transactions: rowsOf(ticked),
+        return_adjustments: [note],
       },
-      payment_transactions: rowsOf(ticked),
-      return_adjustments: [note],
-    },
-    { ...saved, payment_transactions: rowsOf(before) },
-    account,
-  );
-  expect(Object.fromEntries(payment_transactions.map((row) => [row.sale_id, row.amount_settled]))).toEqual(expected);
-  expect(return_adjustments).toEqual([note]);
-  expect(payment).toMatchObject({
-    payment_date: '2026-12-30 18:05:00', transaction_utr: account === cash ? undefined : 'UTR9', transaction_remarks: 'By his wife',
-  });
-});
+      { ...saved, payment_transactions: rowsOf(before) },
+      account,
+    );
+    expect(Object.fromEntries(payment_transactions.map((row) => [row.sale_id, row.amount_settled]))).toEqual(expected);
+    expect(return_adjustments).toEqual([note]);
+    expect(payment).toMatchObject({
+      payment_date: '2026-12-30 18:05:00',
+      transaction_utr: account === cash ? undefined : 'UTR9',
+      transaction_remarks: 'By his wife',
+    });
+  },
+);
 
 test.each([
   ['was more than is due now', '1000', false, 750, 1000],

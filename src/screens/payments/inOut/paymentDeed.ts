@@ -1,6 +1,14 @@
 import {
-  AccountType, addPayment, changePayment, getPaymentDetails,
-  type NewPayment, type PartyDetail, type SavedPayment, type SavedPaymentReply, type SettledBill, type SettlementRow,
+  AccountType,
+  addPayment,
+  changePayment,
+  getPaymentDetails,
+  type NewPayment,
+  type PartyDetail,
+  type SavedPayment,
+  type SavedPaymentReply,
+  type SettledBill,
+  type SettlementRow,
 } from '@/api/payments';
 import { dateAgain, detailsAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
@@ -14,7 +22,9 @@ import type { EntityInfo } from './party';
 /** What was settled, then what is ticked now. A form loaded before the first payment arrived does not know what that has left open. */
 function together(saved: SettledBill[] = [], typed: SettlementRow[] = []): SettlementRow[] {
   const rows = new Map<string, SettlementRow>();
-  const open = new Map(saved.map((row) => [idOf(row), roundOffDecimals(readAmount(row.payable_amount) - readAmount(row.previous_paid))]));
+  const open = new Map(
+    saved.map((row) => [idOf(row), roundOffDecimals(readAmount(row.payable_amount) - readAmount(row.previous_paid))]),
+  );
   for (const row of [...saved, ...typed]) {
     const sum = roundOffDecimals((rows.get(idOf(row))?.amount_settled ?? 0) + readAmount(row.amount_settled));
     rows.set(idOf(row), { ...row, amount_settled: Math.min(sum, open.get(idOf(row)) || Infinity) });

@@ -58,9 +58,7 @@ export function ScrLaterPaymentViewMode() {
     <MoleculeScreen
       title={data?.payment?.payment_invoice_no}
       helpSection={false}
-      rightComponent={
-        !isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={remove} /> : undefined
-      }
+      rightComponent={!isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={remove} /> : undefined}
       onBackPress={stepBack}
       held={isDeleting && { ...heldByChange('payment'), leave: stepBack }}
       bottomButton={
@@ -156,7 +154,11 @@ function PaymentContent({ saved, isOverBills }: { saved: Partial<SavedPayment>; 
             </Section>
           )}
           <Section label="TRANSACTION RECORDS" value={`${records.length} Records`}>
-            <MoleculeImageCarouselUpload images={records} image_key="transaction_record_image_url" outer_style={styles.pictures} />
+            <MoleculeImageCarouselUpload
+              images={records}
+              image_key="transaction_record_image_url"
+              outer_style={styles.pictures}
+            />
           </Section>
         </>
       ) : null}
@@ -179,7 +181,10 @@ function Section({ label, value, startsOpen = false, children }: SectionProps) {
 const Fact = ({ caption, value, isRight }: { caption: string; value?: string; isRight?: boolean }) => (
   <View style={isRight ? styles.right : null}>
     <AtomText text={caption} theme="headline_5" />
-    <AtomText text={value || '-'} fontProperty={{ fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } }} />
+    <AtomText
+      text={value || '-'}
+      fontProperty={{ fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } }}
+    />
   </View>
 );
 

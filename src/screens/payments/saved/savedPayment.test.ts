@@ -22,7 +22,14 @@ test('the mode names the account, the cheque or the notes', () => {
 });
 
 test('the message for a payment out', () => {
-  const payment = { party_name: 'Asha', payment_invoice_no: 'PO/1', payment_date: '2026-01-05', payment_amount: 10.5, payment_receipt_url: 'https://r', party_due: -5 };
+  const payment = {
+    party_name: 'Asha',
+    payment_invoice_no: 'PO/1',
+    payment_date: '2026-01-05',
+    payment_amount: 10.5,
+    payment_receipt_url: 'https://r',
+    party_due: -5,
+  };
   expect(receiptMessage(payment, { business_name: 'Shop', business_user_mobile_number: 98 })).toBe(
     "Kind Attn: *Asha*,\n\nWe've just made you a Payment!\n\nReceipt Number: *PO/1*\nPayment Date: *2026-01-05*\nPayment Amount: *Rs. 10.5*\nHere's your Payment Receipt: https://r\n\nYour Updated Account Balance: *Rs. -5*\n\n*Shop*\n98\n\nPS: Reply back to this message to make the links active\n\n",
   );

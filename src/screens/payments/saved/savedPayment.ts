@@ -14,7 +14,7 @@ import type { RouteName } from '@/navigation/stackRoutes';
 
 export function paymentIds(named: NamedPayment): PaymentIds {
   const ids = Object.entries(paymentIdNames).map(([name, code]) => {
-    const id = (named[name as keyof PaymentIds]) || (named.pay_id_type === code ? named.payment_summary_id : undefined);
+    const id = named[name as keyof PaymentIds] || (named.pay_id_type === code ? named.payment_summary_id : undefined);
     return [name, id];
   });
   return Object.fromEntries(ids.filter(([, id]) => id)) as PaymentIds;
@@ -43,8 +43,7 @@ export const usedNote = (row: SettledBill): PaidRow => ({
 export const paidInvoice = (row: SettledBill): PaidRow => ({
   ...row,
   invoice_no: row.sale_invoice_no || row.purchase_invoice_no || row.credit_note_no || row.debit_note_no,
-  invoice_date:
-    row.sale_invoice_date || row.purchase_invoice_date || row.sale_return_date || row.purchase_return_date,
+  invoice_date: row.sale_invoice_date || row.purchase_invoice_date || row.sale_return_date || row.purchase_return_date,
 });
 
 /** A customer's payment; the cash customer has the id 0. */

@@ -58,7 +58,11 @@ export const CardPaymentSettlement = memo(function Row(props: Props) {
       <View style={styles.texts}>
         <View style={styles.line}>
           <AtomText text={number} ellipsis fontProperty={ROW_FONT} customStyles={[styles.shrinking, { color }]} />
-          <AtomText text={readAmount(item.total_amount) ? INR(item.total_amount, 0) : null} fontProperty={ROW_FONT} customStyles={{ color }} />
+          <AtomText
+            text={readAmount(item.total_amount) ? INR(item.total_amount, 0) : null}
+            fontProperty={ROW_FONT}
+            customStyles={{ color }}
+          />
         </View>
         <View style={styles.line}>
           <AtomText text={`Date: ${getDateFromYYYYMMDD(date) ?? '-'}`} theme="headline_5" />

@@ -51,11 +51,7 @@ export function SettlementScreen(props: Props) {
   const tick = useLatest(settlement.tick);
   const [press] = useState(() => (row: SettlementRow) => tick.current(row));
   return (
-    <MoleculeScreen
-      title={props.title}
-      helpSection={false}
-      bottomButton={button}
-    >
+    <MoleculeScreen title={props.title} helpSection={false} bottomButton={button}>
       <FlatList
         data={shownRows}
         keyExtractor={keyOf}
@@ -72,7 +68,10 @@ export function SettlementScreen(props: Props) {
           <>
             <PaymentParty
               party={props.party}
-              due={{ label: props.dueLabel, ...(isLoaded ? { amount: INR(Math.abs(due)), color: dueColor(due) } : { amount: '-' }) }}
+              due={{
+                label: props.dueLabel,
+                ...(isLoaded ? { amount: INR(Math.abs(due)), color: dueColor(due) } : { amount: '-' }),
+              }}
             />
             <View style={styles.fields}>
               {props.above}
@@ -103,7 +102,11 @@ export function SettlementScreen(props: Props) {
         }
         ListEmptyComponent={
           list.failure === undefined ? (
-            isLoaded ? <MoleculeEmptyList text={ovStrings.parties.no_entries} /> : <AtomSkeletonLoader length={5} />
+            isLoaded ? (
+              <MoleculeEmptyList text={ovStrings.parties.no_entries} />
+            ) : (
+              <AtomSkeletonLoader length={5} />
+            )
           ) : (
             <MoleculeTryAgain message={list.failure} onTryAgain={list.tryAgain} />
           )

@@ -34,9 +34,17 @@ test.each([
 test('while the amount leads, an unticked row gives its part back and the next one takes at most that', () => {
   const spread = selectInvoicesAutomaticallyBasedOnAmount(700, open(500, 300, 200));
   const unticked = rowsOf(tick(spread, 2, false, 700, true));
-  expect(settled(unticked)).toEqual([[500, 500, false], [300, 0, false], [200, 0, false]]);
+  expect(settled(unticked)).toEqual([
+    [500, 500, false],
+    [300, 0, false],
+    [200, 0, false],
+  ]);
   const ticked = rowsOf(tick(unticked, 3, true, 700, true));
-  expect(settled(ticked)).toEqual([[500, 500, false], [300, 0, true], [200, 200, false]]);
+  expect(settled(ticked)).toEqual([
+    [500, 500, false],
+    [300, 0, true],
+    [200, 200, false],
+  ]);
   expect(spread[0]).toBe(ticked[0]); // not drawn again
 });
 
@@ -49,7 +57,10 @@ test('while the ticks lead, they make the amount, paise included', () => {
   const second = tick(both.settlements, 1, false, 400.75, false) as typeof one;
   expect([second.recalculated_transaction_amt, settled(second.settlements)]).toEqual([
     250.5,
-    [[150.25, 0, false], [250.5, 250.5, false]],
+    [
+      [150.25, 0, false],
+      [250.5, 250.5, false],
+    ],
   ]);
   expect(settled(onAllInvoiceSelectedOrUnselected(false, both.settlements).settlements)).toEqual([
     [150.25, 0, false],

@@ -19,8 +19,7 @@ import { playOnce } from './useSuccess';
 
 type Props = { isModalVisible: boolean; credit_transaction_id?: string | null; onCloseModal: () => void };
 
-const loadRequest = (id: string) =>
-  getCollectionStatus({ credit_transaction_id: id, pos_modal: {}, is_accepted: false });
+const loadRequest = (id: string) => getCollectionStatus({ credit_transaction_id: id, pos_modal: {}, is_accepted: false });
 
 /** Announces a payment that a card terminal or the desktop wants to have collected on this phone. */
 export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: id, onCloseModal }: Props) {

@@ -51,7 +51,10 @@ export function QrView({ payment, qrCode, timeLeft, isCancelling, onCancel }: Pr
         <View style={styles.time}>
           <AtomText
             text={timeLeft}
-            fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.light, fontFamily: themeFontFamily.semi_bold } }}
+            fontProperty={{
+              fontTheme: 'headline_4',
+              customStyle: { color: themeColors.light, fontFamily: themeFontFamily.semi_bold },
+            }}
           />
         </View>
       </ScrollView>

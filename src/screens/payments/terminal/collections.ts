@@ -1,9 +1,22 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import {
-  addPayment, EOvPosTrxnStatus, getCollectionStatus, terminateCollection, type NewPayment, type SavedPaymentReply,
+  addPayment,
+  EOvPosTrxnStatus,
+  getCollectionStatus,
+  terminateCollection,
+  type NewPayment,
+  type SavedPaymentReply,
 } from '@/api/payments';
 import {
-  currentBusiness, deedParty, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, type OpenDeed,
+  currentBusiness,
+  deedParty,
+  findDeed,
+  findDeeds,
+  forgetDeed,
+  isRefused,
+  keepDeed,
+  readDeeds,
+  type OpenDeed,
 } from '@/core/deeds/openDeeds';
 import { askUser } from '@/core/userQuestion';
 import { INR } from '@/core/values';

@@ -5,8 +5,7 @@ import { showFailure } from '@/core/messages';
 import type { Identifier } from '@/store/types';
 
 const STANDARD_GAP = 5;
-const isRunning = (status?: string) =>
-  status === EOvPosTrxnStatus.unattempted || status === EOvPosTrxnStatus.status_awaited;
+const isRunning = (status?: string) => status === EOvPosTrxnStatus.unattempted || status === EOvPosTrxnStatus.status_awaited;
 
 /**
  * Follows a collection until its status is final. It is lost where the back end has given up on it or cannot be reached, or

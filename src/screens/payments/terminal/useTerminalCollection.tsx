@@ -3,9 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { EOvPosTrxnStatus, type NewPayment, type SavedPaymentReply } from '@/api/payments';
 import { findDeed, forgetDeed, settleDeed } from '@/core/deeds/openDeeds';
 
-import {
-  begin, endCollection, endCollections, findSame, newCollection, type Collection, type Payer,
-} from './collections';
+import { begin, endCollection, endCollections, findSame, newCollection, type Collection, type Payer } from './collections';
 import { DrawerNewPosPaymentFlow } from './DrawerNewPosPaymentFlow';
 
 type Props = {

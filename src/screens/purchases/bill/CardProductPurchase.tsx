@@ -64,7 +64,9 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
 export function rateChange(line: PurchaseLine, { businessType, day }: Pick<LineTerms, 'businessType' | 'day'>) {
   const { batch_id, priced_on, as_read } = line;
   const sellsToPatients = isRetailer({ business_type_id: businessType });
-  const [before, now] = [as_read, line].map((of) => readAmount(sellsToPatients ? of?.batch_sale_rate : of?.batch_price_to_retailer));
+  const [before, now] = [as_read, line].map((of) =>
+    readAmount(sellsToPatients ? of?.batch_sale_rate : of?.batch_price_to_retailer),
+  );
   const isMade = Boolean(batch_id) && before > 0 && now > 0 && before !== now && !(day && priced_on && day < priced_on);
   return isMade && `${sellsToPatients ? 'Sale rate' : 'Price to retailer'} ${INR(before)} → ${INR(now)}`;
 }
@@ -85,7 +87,12 @@ const selectTerms = createSelector(
     ({ addPurchase }: RootState) => billDay(addPurchase.purchase_detail.purchase_invoice_date),
   ],
   (businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin, day): LineTerms => ({
-    businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin, day,
+    businessType,
+    isViewed,
+    purchase_with_gst,
+    purchase_bill_discount,
+    showsMargin,
+    day,
   }),
 );
 

@@ -44,9 +44,7 @@ export function PurchaseAmounts({ hasReturns, openCharge }: Props) {
         }
         charge={!isViewed && { amount: charge, onPress: openCharge }}
       >
-        {isViewed && (
-          <BillPayments payments={payments} paid={paid} fromScreen={PurchaseScreens.ScrAddPurchase} />
-        )}
+        {isViewed && <BillPayments payments={payments} paid={paid} fromScreen={PurchaseScreens.ScrAddPurchase} />}
       </BillAmounts>
     </>
   );

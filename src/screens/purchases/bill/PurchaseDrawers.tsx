@@ -87,8 +87,7 @@ export function PurchaseDrawers({ drawer, open, saving }: Props) {
         charge={{
           fromScreen: PurchaseScreens.ScrAddPurchase,
           data: { custom_charge, custom_charge_id, custom_charge_name },
-          onSave: (charge) =>
-            changePurchaseDetail({ ...charge, custom_charge: toNumber(charge.custom_charge, true) }),
+          onSave: (charge) => changePurchaseDetail({ ...charge, custom_charge: toNumber(charge.custom_charge, true) }),
         }}
         deletion={{ question: parties.delete_purchase_confirm_text, onDelete: saving.remove }}
       />
@@ -101,12 +100,7 @@ export function PurchaseDrawers({ drawer, open, saving }: Props) {
         }}
       />
       {(drawer === 'payment' || drawer === 'payment at accounts') && (
-        <PurchasePayment
-          key={drawer}
-          isAtAccounts={drawer === 'payment at accounts'}
-          onClose={close}
-          onSave={saving.save}
-        />
+        <PurchasePayment key={drawer} isAtAccounts={drawer === 'payment at accounts'} onClose={close} onSave={saving.save} />
       )}
       {line && place >= 0 && (
         <AddBatchDrawer

@@ -14,10 +14,7 @@ export function PurchaseFacts() {
   const distributor = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail);
   return (
     <>
-      <BillFact
-        label={parties.purchase_type}
-        value={detail.purchase_is_challan ? bills.delivery_challan : bills.invoice}
-      />
+      <BillFact label={parties.purchase_type} value={detail.purchase_is_challan ? bills.delivery_challan : bills.invoice} />
       <HintBand text={parties.purchase_details} />
       <BillFact
         label={parties.purchase_invoice_with_gst}

@@ -24,8 +24,7 @@ type Props = { open: (drawer: 'dues' | 'challan' | 'gst') => void };
 export const searchDistributor = () =>
   openRoute(UniversalSearchScreens.ScrSearchDistributor, { toScreen: PurchaseScreens.ScrAddPurchase });
 
-const searchProduct = () =>
-  openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: PurchaseScreens.ScrAddPurchase });
+const searchProduct = () => openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: PurchaseScreens.ScrAddPurchase });
 
 /** Who sends the goods, with which document, and the ways to its products. */
 export function PurchaseForm({ open }: Props) {

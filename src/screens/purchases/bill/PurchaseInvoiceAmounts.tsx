@@ -22,9 +22,7 @@ export function PurchaseInvoiceAmounts() {
         { label: bills.subtotal, value: INR(amounts.subtotal) },
         {
           label: bills.discount,
-          value: amounts.discountPercent
-            ? `(-)${roundOffDecimals(amounts.discountPercent)}% (${INR(amounts.discount)})`
-            : '-',
+          value: amounts.discountPercent ? `(-)${roundOffDecimals(amounts.discountPercent)}% (${INR(amounts.discount)})` : '-',
         },
         { label: bills.taxable, value: INR(amounts.taxable), isShown: withGst },
         { label: hasIgst ? bills.igst : bills.non_igst, value: INR(amounts.gst), isShown: withGst },

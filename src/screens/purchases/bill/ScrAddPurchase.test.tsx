@@ -81,7 +81,15 @@ test('a key stroke in the invoice number draws no line, a changed line only itse
       products_purchased: [{ ...first, purchase_transaction_quantity: 4 }, ...others],
     })),
   );
-  expect(drawn.mock.calls.map(([{ line: { batch_no } }]) => batch_no)).toEqual(['1']);
+  expect(
+    drawn.mock.calls.map(
+      ([
+        {
+          line: { batch_no },
+        },
+      ]) => batch_no,
+    ),
+  ).toEqual(['1']);
 });
 
 test('a new bill asks for its distributor at once; what is said of a former one comes too late', async () => {
@@ -139,7 +147,11 @@ test('a purchase that is not wholly loaded can be neither changed nor deleted', 
     distributor_detail,
     products_purchased: [line(1)],
   };
-  answer({ ...replies, 'purchase/get_purchase_details': reply(200, details), 'purchase/get_unpaid_purchase_returns': reply(500, {}, 'No') });
+  answer({
+    ...replies,
+    'purchase/get_purchase_details': reply(200, details),
+    'purchase/get_unpaid_purchase_returns': reply(500, {}, 'No'),
+  });
   viewPurchase({ purchase_id: 8 });
   await openScreen();
   const timesLoaded = () => pathsAsked().filter((path) => path === 'purchase/get_purchase_details').length;
@@ -149,7 +161,11 @@ test('a purchase that is not wholly loaded can be neither changed nor deleted', 
   expect(timesLoaded()).toBe(3);
   expect(currentPurchase().view_mode).toBe('view');
 
-  answer({ ...replies, 'purchase/get_purchase_details': reply(200, details), 'purchase/get_unpaid_purchase_returns': reply(200, {}) });
+  answer({
+    ...replies,
+    'purchase/get_purchase_details': reply(200, details),
+    'purchase/get_unpaid_purchase_returns': reply(200, {}),
+  });
   await fireEvent.press(screen.getByRole('button', { name: 'Edit Purchase' }));
   await fireEvent.press(screen.getByRole('button', { name: 'Edit Purchase' }));
   expect(currentPurchase().view_mode).toBe('edit');
@@ -207,7 +223,12 @@ test('a challan is saved once, without a payment; its draft goes and the record 
 
   const sent = api.mock.calls.filter(([path]) => path === 'purchase/add_purchase');
   expect(sent).toHaveLength(1);
-  expect(sent[0][1]).toMatchObject({ purchase_is_challan: true, payments: undefined, purchase_due_date: null, overwrite_warning: false });
+  expect(sent[0][1]).toMatchObject({
+    purchase_is_challan: true,
+    payments: undefined,
+    purchase_due_date: null,
+    overwrite_warning: false,
+  });
   expect(pathsAsked()).toContain('purchase/delete_purchase_draft');
   expect(openRoute).toHaveBeenCalledWith('ScrViewPurchases', { from_screen: 'ScrAddPurchase' });
   expect(currentPurchase()).toMatchObject({ products_purchased: [], view_mode: 'add' });
@@ -222,7 +243,8 @@ test('what imported lines lack is told of all at once, and before the payment', 
   await openScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
   expect(screen.getAllByText(/: Please add/)).toHaveLength(2);
-  for (const gap of ['P2: Please add Expiry', 'P3: Please add a Valid Batch HSN Code']) expect(screen.getByText(gap)).toBeOnTheScreen();
+  for (const gap of ['P2: Please add Expiry', 'P3: Please add a Valid Batch HSN Code'])
+    expect(screen.getByText(gap)).toBeOnTheScreen();
   expect(screen.queryByText('Due Today')).toBeNull();
 });
 

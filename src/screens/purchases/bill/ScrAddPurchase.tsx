@@ -1,5 +1,12 @@
 import {
-  startTransition, useCallback, useDeferredValue, useEffect, useEffectEvent, useState, useTransition, type ReactElement,
+  startTransition,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useState,
+  useTransition,
+  type ReactElement,
 } from 'react';
 import Headset from 'lucide-react-native/icons/headset';
 
@@ -152,7 +159,8 @@ function PurchaseBill({ route }: Props) {
     const gaps = gapsIn(currentPurchase());
     if (failure) showFailure(failure);
     else if (gaps.length > 0) void tellUser(bills.purchase_warnings, gaps);
-    else if (currentPurchase().purchase_detail.purchase_is_challan) saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
+    else if (currentPurchase().purchase_detail.purchase_is_challan)
+      saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
     else if (isOverpaidLater(currentPurchase().later_payment_amount, currentPayable())) saving.save(NOTHING_ADDED);
     else startOpening(() => setDrawer('payment'));
   });
@@ -174,9 +182,7 @@ function PurchaseBill({ route }: Props) {
       onDelete={() => setDrawer('delete')}
       roundOff={<PurchaseRoundOff />}
       saveBar={<PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing || isOpening} />}
-      viewBar={
-        <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
-      }
+      viewBar={<PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />}
       bill={
         <PurchaseLines
           isOpen={areLinesOpen}

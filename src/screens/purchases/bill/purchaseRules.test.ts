@@ -57,7 +57,10 @@ test('a bill goes out with its local day, its amount before returns and charge, 
     bill({
       distributor_detail: {
         distributor_id: 4,
-        unpaid_settlements: [{ purchase_return_id: 1, is_settled: true }, { purchase_return_id: 2, is_settled: false }],
+        unpaid_settlements: [
+          { purchase_return_id: 1, is_settled: true },
+          { purchase_return_id: 2, is_settled: false },
+        ],
       },
       purchase_detail: detail({
         purchase_invoice_date: new Date(2026, 4, 9, 0, 30).getTime(),
@@ -82,9 +85,17 @@ test('a bill goes out with its local day, its amount before returns and charge, 
 test('a line tells what was typed, and what a pack really costs', () => {
   const told = (others: PurchaseLine, withGst = true) =>
     purchaseLineFigures({ ...line, ...others }, withGst).map(({ value, note }) => [value, note || '']);
-  expect(told({})).toEqual([['10 packs', '2 free'], ['₹100.00', '-10% disc'], ['-', ''], ['₹1,000.00', '12% gst']]);
+  expect(told({})).toEqual([
+    ['10 packs', '2 free'],
+    ['₹100.00', '-10% disc'],
+    ['-', ''],
+    ['₹1,000.00', '12% gst'],
+  ]);
   expect(told({ purchase_transaction_quantity: '1', purchase_transaction_item_discount: '' }, false)).toEqual([
-    ['1  pack', '2 free'], ['₹100.00', '-'], ['-', ''], ['₹100.00', ''],
+    ['1  pack', '2 free'],
+    ['₹100.00', '-'],
+    ['-', ''],
+    ['₹100.00', ''],
   ]);
   const scheme = { purchase_transaction_scheme_quantity: '10', purchase_transaction_scheme: 9.09 };
   expect(told(scheme)[2]).toEqual(['10 + 0', '-9.09%']);
@@ -106,9 +117,14 @@ test('a line tells the price that it changes: of a new batch none, nor where a l
   const changeOf = (others: PurchaseLine, businessType: number = BusinessType.retailer, day?: string) =>
     rateChange({ ...known, ...others }, { businessType, day });
   const told = 'Sale rate ₹129.50 → ₹120.00';
-  expect([changeOf({}), changeOf({}, 1, '2026-12-05'), changeOf({ priced_on: undefined }, 1, '2026-12-04')]).toEqual([told, told, told]);
+  expect([changeOf({}), changeOf({}, 1, '2026-12-05'), changeOf({ priced_on: undefined }, 1, '2026-12-04')]).toEqual([
+    told,
+    told,
+    told,
+  ]);
   expect(changeOf({}, BusinessType.distributor)).toBe('Price to retailer ₹90.00 → ₹85.70');
-  for (const others of [{ as_read: { batch_sale_rate: '120.0' } }, { as_read: undefined }, { batch_id: undefined }]) expect(changeOf(others)).toBe(false);
+  for (const others of [{ as_read: { batch_sale_rate: '120.0' } }, { as_read: undefined }, { batch_id: undefined }])
+    expect(changeOf(others)).toBe(false);
   expect(changeOf({}, 1, '2026-12-04')).toBe(false);
 });
 
@@ -125,7 +141,10 @@ test('another distributor takes his returns with him, the lines stay', () => {
   expect(currentPurchase()).toMatchObject({ ...before, distributor_detail: { unpaid_settlements: settled } });
   changePurchaseDistributor({ distributor_id: 2 });
   expect(currentPurchase()).toMatchObject({ products_purchased: [line], column_settings: {} });
-  expect(currentPurchase().purchase_detail).toMatchObject({ purchase_invoice_no: 'A1', purchase_return_adjustment_amount: undefined });
+  expect(currentPurchase().purchase_detail).toMatchObject({
+    purchase_invoice_no: 'A1',
+    purchase_return_adjustment_amount: undefined,
+  });
   expect(currentPurchase().distributor_detail.unpaid_settlements).toBeUndefined();
 });
 

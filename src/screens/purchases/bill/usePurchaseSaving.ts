@@ -35,7 +35,11 @@ export function usePurchaseSaving() {
     const purchase = withPayment(currentPurchase(), form);
     // As a sale.
     if (purchase.view_mode === Mode.add) changePurchase(purchase);
-    const { view_mode, purchase_detail: { purchase_invoice_no }, distributor_detail } = purchase;
+    const {
+      view_mode,
+      purchase_detail: { purchase_invoice_no },
+      distributor_detail,
+    } = purchase;
     const { distributor_id, distributor_name } = distributor_detail;
     const isEdit = view_mode === Mode.edit;
     bill.save<PurchaseRequest, SavedPurchaseReply>(purchase, {

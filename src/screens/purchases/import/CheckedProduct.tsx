@@ -14,8 +14,20 @@ import { readAmount } from '@/core/values';
 import { PurchaseScreens } from '@/navigation/routes';
 import { keepFocusInView } from '@/platform/focusInView';
 import {
-  amountText, batchFields, convertForSaving, LocationField, NumberFields, PricedFields, profitMargin, purchaseRateOf,
-  RateCalculator, useBatchFields, useSchemeRow, type BatchForm, type BatchLists, type Choices,
+  amountText,
+  batchFields,
+  convertForSaving,
+  LocationField,
+  NumberFields,
+  PricedFields,
+  profitMargin,
+  purchaseRateOf,
+  RateCalculator,
+  useBatchFields,
+  useSchemeRow,
+  type BatchForm,
+  type BatchLists,
+  type Choices,
 } from '@/screens/catalogue';
 import { Mode } from '@/store/modes';
 
@@ -99,11 +111,7 @@ export function CheckedProduct(props: Props) {
         </View>
       ) : (
         <ScrollView {...scroll} style={styles.form} keyboardShouldPersistTaps="handled" onLayout={keepFocusInView}>
-          <LocationField
-            batch={batch}
-            isOpen={isLocationOpen}
-            onOpen={() => setIsLocationOpen(!isLocationOpen)}
-          />
+          <LocationField batch={batch} isOpen={isLocationOpen} onOpen={() => setIsLocationOpen(!isLocationOpen)} />
           <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
             <NumberFields batch={batch} inOrder={inOrder} />
           </View>

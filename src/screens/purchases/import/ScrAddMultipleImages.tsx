@@ -66,11 +66,7 @@ export function ScrAddMultipleImages() {
 
   if (pages.length === 0) {
     return (
-      <MoleculeScreen
-        title="Scan Bill Picture"
-        helpSection={false}
-        bottomButton={{ title: 'Go to Purchase', onPress: goBack }}
-      >
+      <MoleculeScreen title="Scan Bill Picture" helpSection={false} bottomButton={{ title: 'Go to Purchase', onPress: goBack }}>
         <AtomPressable onPress={scanNext} style={styles.empty}>
           <FileUp size={40} strokeWidth={1.5} color={themeColors.secondary} />
           <AtomText text="Upload Images here" fontProperty={ROW_FONT} />
@@ -83,10 +79,7 @@ export function ScrAddMultipleImages() {
       title="Scan Bill Picture"
       helpSection={false}
       bottomBar={
-        <DrawerAnswers
-          left={{ title: 'Add Next Page', onPress: scanNext }}
-          right={{ title: 'Scan Now', onPress: scanNow }}
-        />
+        <DrawerAnswers left={{ title: 'Add Next Page', onPress: scanNext }} right={{ title: 'Scan Now', onPress: scanNow }} />
       }
     >
       <PageSlider

@@ -153,9 +153,7 @@ function BillImport({ route }: Props) {
       {step === STEPS && (
         <ScrBillScanPdfUploadAddBatch
           mappedProducts={lines}
-          onProductAccepted={(index, product) =>
-            setLines((old) => old.map((line, place) => (place === index ? product : line)))
-          }
+          onProductAccepted={(index, product) => setLines((old) => old.map((line, place) => (place === index ? product : line)))}
           onLastElementReached={(accepted) => {
             void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Added);
             writePurchase(accepted, {

@@ -15,9 +15,18 @@ jest.mock('@/core/marketing');
 jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes: {} }));
 
 const rowOf = (name: string): CheckedLine => ({
-  medicine_id: 7, medicine_name: name, batch_no: 'A1', batch_expiry_date: '2027-05-01',
-  batch_expiry_date_format: 'YYYY-MM-DD', batch_mrp: 200, batch_sale_rate: 150, hsn_code: '3004', batch_gst_rate: '12',
-  batch_primary_pack: 10, purchase_transaction_rate: 100, purchase_transaction_quantity: 10,
+  medicine_id: 7,
+  medicine_name: name,
+  batch_no: 'A1',
+  batch_expiry_date: '2027-05-01',
+  batch_expiry_date_format: 'YYYY-MM-DD',
+  batch_mrp: 200,
+  batch_sale_rate: 150,
+  hsn_code: '3004',
+  batch_gst_rate: '12',
+  batch_primary_pack: 10,
+  purchase_transaction_rate: 100,
+  purchase_transaction_quantity: 10,
   purchase_transaction_free_quantity: 2,
 });
 
@@ -87,7 +96,12 @@ test('a purchase gets rates without GST and discounts in percent', async () => {
   await choose('In Amount', 'In Percent');
   await press('Add To Purchase List');
   expect(handedOver()).toMatchObject([
-    { purchase_transaction_rate: 89.29, purchase_transaction_item_discount: 5.6, hsn_code_id: 2, batch_expiry_date: '2027-05-01' },
+    {
+      purchase_transaction_rate: 89.29,
+      purchase_transaction_item_discount: 5.6,
+      hsn_code_id: 2,
+      batch_expiry_date: '2027-05-01',
+    },
     { purchase_transaction_rate: 100, batch_gst_rate: '12' },
   ]);
 });
@@ -121,7 +135,11 @@ test('a product comes back as it was typed and is converted once; the next one i
 
 test('what is missing is named and nothing moves; what the form shows of a sale rate is what is handed over', async () => {
   const margin_for_sale_rate = 20;
-  await start({ ...rowOf('ONE'), batch_sale_rate: undefined }, { ...rowOf('TWO'), margin_for_sale_rate }, { ...rowOf('THREE'), margin_for_sale_rate });
+  await start(
+    { ...rowOf('ONE'), batch_sale_rate: undefined },
+    { ...rowOf('TWO'), margin_for_sale_rate },
+    { ...rowOf('THREE'), margin_for_sale_rate },
+  );
   await press('Next');
   expect(screen.getByText('Please add Batch Sale Rate')).toBeOnTheScreen();
   expect(screen.getByText('Product 1 of 3')).toBeTruthy();

@@ -9,8 +9,7 @@ export type ImportRow = ImportedProduct &
     key?: number;
   };
 
-export const mappedId = ({ main_mapping }: ImportRow): Identifier | undefined =>
-  main_mapping?.medicine_id ?? main_mapping?.value;
+export const mappedId = ({ main_mapping }: ImportRow): Identifier | undefined => main_mapping?.medicine_id ?? main_mapping?.value;
 
 export const candidateOf = (product: {
   medicine_id?: Identifier;

@@ -10,7 +10,10 @@ jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes
 
 const terms: Terms = { business: { business_type_id: 1 }, saleSettings: { show_sale_rate: true }, purchase_with_gst: true };
 const billed: ImportRow = {
-  csv_medicine_name: 'MIVO-650 TAB', purchase_transaction_rate: 100, batch_mrp: 200, batch_gst_rate: '12',
+  csv_medicine_name: 'MIVO-650 TAB',
+  purchase_transaction_rate: 100,
+  batch_mrp: 200,
+  batch_gst_rate: '12',
   main_mapping: { value: 7, label: 'MIVO 650MG TABLET', stock_location: 'B12' },
 };
 const margin = { margin_for_sale_rate: 20 };
@@ -19,7 +22,9 @@ const sold = (batch_sale_rate: number, batch_price_to_retailer: number) => {
   return { ...rates, batch_id: 31, as_read: { ...rates, batch_mrp: 200, batch_gst_rate: 5 } };
 };
 
-test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Partial<Terms>, saleRate: unknown, priceToRetailer: unknown]>([
+test.each<
+  [why: string, row: ImportRow, details: PurchaseStockDetails, terms: Partial<Terms>, saleRate: unknown, priceToRetailer: unknown]
+>([
   ['margin on the rate with GST', {}, margin, {}, 140, 142.86],
   ['bill without GST', {}, margin, { purchase_with_gst: false }, 125, 142.86],
   ['never above the MRP', { purchase_transaction_rate: 150, batch_mrp: 160 }, margin, {}, 160, 114.29],
@@ -48,15 +53,34 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
 
 test('a line has the chosen product, the figures of the bill, and what only the stock details know', () => {
   const row: ImportRow = {
-    ...billed, mappings: [], close_mapping: true, similarity: 90, batch_expiry_date: '05/27', batch_expiry_date_format: 'MM/YY',
-    purchase_transaction_item_discount: '2.555', stock_location: '', prescription_type: undefined,
+    ...billed,
+    mappings: [],
+    close_mapping: true,
+    similarity: 90,
+    batch_expiry_date: '05/27',
+    batch_expiry_date_format: 'MM/YY',
+    purchase_transaction_item_discount: '2.555',
+    stock_location: '',
+    prescription_type: undefined,
   };
-  const details = { medicine_id: 99, medicine_primary_pack: 15, prescription_type: 'H1', stock_location: 'C1', discount_for_srp: 10 };
+  const details = {
+    medicine_id: 99,
+    medicine_primary_pack: 15,
+    prescription_type: 'H1',
+    stock_location: 'C1',
+    discount_for_srp: 10,
+  };
   const line = purchaseLineOf(row, details, terms);
   expect(line).toMatchObject({
-    medicine_id: 7, medicine_name: 'MIVO 650MG TABLET', prescription_type: 'H1', stock_location: 'B12',
-    batch_expiry_date: '2027-05-01', purchase_transaction_item_discount: 2.56, purchase_transaction_scheme: 0,
-    batch_suggested_retail_price: 180, batch_primary_pack: 15,
+    medicine_id: 7,
+    medicine_name: 'MIVO 650MG TABLET',
+    prescription_type: 'H1',
+    stock_location: 'B12',
+    batch_expiry_date: '2027-05-01',
+    purchase_transaction_item_discount: 2.56,
+    purchase_transaction_scheme: 0,
+    batch_suggested_retail_price: 180,
+    batch_primary_pack: 15,
   });
   for (const name of ['main_mapping', 'mappings', 'close_mapping', 'similarity', 'value', 'label']) {
     expect(line).not.toHaveProperty(name);
@@ -74,13 +98,23 @@ test('a line has the chosen product, the figures of the bill, and what only the 
   // However the bill puts them, nobody has typed them.
   const other = { ...row, batch_primary_pack: 1, hsn_code: '3005', hsn_code_id: 9 };
   expect(purchaseLineOf(other, { ...details, ...known, as_read: { batch_gst_rate: 5 } }, terms)).toMatchObject({
-    batch_primary_pack: 20, hsn_code: '3004', hsn_code_id: undefined, batch_gst_rate: '12', as_read: { batch_gst_rate: 12 },
+    batch_primary_pack: 20,
+    hsn_code: '3004',
+    hsn_code_id: undefined,
+    batch_gst_rate: '12',
+    as_read: { batch_gst_rate: 12 },
   });
 });
 
 const good: CheckedLine = {
-  batch_no: 'A1', batch_expiry_date: '05/27', batch_expiry_date_format: 'MM/YY', batch_mrp: '120', hsn_code: '3004',
-  batch_primary_pack: 10, purchase_transaction_quantity: '10', purchase_transaction_free_quantity: 2,
+  batch_no: 'A1',
+  batch_expiry_date: '05/27',
+  batch_expiry_date_format: 'MM/YY',
+  batch_mrp: '120',
+  hsn_code: '3004',
+  batch_primary_pack: 10,
+  purchase_transaction_quantity: '10',
+  purchase_transaction_free_quantity: 2,
 };
 // In the order of the checks: a product that fails several of them reports the first.
 test.each<[changes: CheckedLine, business_type_id: number, showsSaleRate: boolean, message: string | null]>([
@@ -98,10 +132,25 @@ test.each<[changes: CheckedLine, business_type_id: number, showsSaleRate: boolea
   [{ batch_price_to_retailer: 5 }, 2, true, null],
   [{ hsn_code: ' ' }, 1, false, 'Please add a Valid Batch HSN Code'],
   [{ batch_primary_pack: undefined }, 1, false, 'Please fill Units Per Pack'],
-  [{ purchase_transaction_quantity: '', purchase_transaction_free_quantity: 0 }, 1, false, 'Number of Qty/Free cannot be less than 0'],
-  [{ purchase_transaction_quantity: 2.5, purchase_transaction_free_quantity: 0 }, 1, false, 'Qty + Free should be a Whole Number'],
+  [
+    { purchase_transaction_quantity: '', purchase_transaction_free_quantity: 0 },
+    1,
+    false,
+    'Number of Qty/Free cannot be less than 0',
+  ],
+  [
+    { purchase_transaction_quantity: 2.5, purchase_transaction_free_quantity: 0 },
+    1,
+    false,
+    'Qty + Free should be a Whole Number',
+  ],
   [{ purchase_transaction_quantity: '2.5', purchase_transaction_free_quantity: '0.5' }, 1, false, null],
-  [{ purchase_transaction_scheme_quantity: 10, purchase_transaction_scheme_free_quantity: 1.5 }, 1, false, 'Please fill valid Qty Scheme/Free'],
+  [
+    { purchase_transaction_scheme_quantity: 10, purchase_transaction_scheme_free_quantity: 1.5 },
+    1,
+    false,
+    'Please fill valid Qty Scheme/Free',
+  ],
 ])('%j of business type %d, sale rates shown: %s', (changes, business_type_id, show_sale_rate, message) => {
   const { business } = initialBusinessState;
   store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...business, business_type_id } }));

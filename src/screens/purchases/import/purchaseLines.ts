@@ -43,7 +43,12 @@ const filled = (record: object) =>
  * The line that an imported row becomes. What the row does not say comes from the stock details of its product;
  * `changes` are what one kind of import has of its own.
  */
-export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, terms: Terms, changes: PurchaseLine = {}): ImportedProduct {
+export function purchaseLineOf(
+  row: ImportRow,
+  details: PurchaseStockDetails,
+  terms: Terms,
+  changes: PurchaseLine = {},
+): ImportedProduct {
   const { key: _key, main_mapping, mappings: _mappings, close_mapping: _close, similarity: _similarity, ...product } = row;
   const { value: _value, label, ...mapped } = main_mapping ?? {};
   const line: ImportedProduct & PurchaseStockDetails = {

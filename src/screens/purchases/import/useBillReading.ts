@@ -49,9 +49,7 @@ export function useBillReading({ onStart, onRead }: Steps) {
     isReading,
     readPages,
     scan: () => {
-      getImageFromDocScanner((pages) => readPages(pages ?? [])).catch((error: unknown) =>
-        showFailure(errorText(error)),
-      );
+      getImageFromDocScanner((pages) => readPages(pages ?? [])).catch((error: unknown) => showFailure(errorText(error)));
     },
     pickPictures: async () => {
       if (await mayReadFiles()) {

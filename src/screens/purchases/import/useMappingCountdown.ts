@@ -37,5 +37,4 @@ export function useMappingCountdown(onEnd: () => void) {
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-export const minutesAndSeconds = (seconds: number) =>
-  `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
+export const minutesAndSeconds = (seconds: number) => `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;

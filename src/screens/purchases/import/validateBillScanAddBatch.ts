@@ -23,8 +23,7 @@ const checks: Checks<Checked> = [
     'Please add Price to Retailer',
   ],
   [
-    ({ product, business, showSaleRate }) =>
-      !showSaleRate || !isRetailer(business) || isFilled(product.batch_sale_rate),
+    ({ product, business, showSaleRate }) => !showSaleRate || !isRetailer(business) || isFilled(product.batch_sale_rate),
     'Please add Batch Sale Rate',
   ],
   [({ product }) => checkValidField(product.hsn_code), 'Please add a Valid Batch HSN Code'],

@@ -34,12 +34,7 @@ function DayOfPurchases({ initialData, openReturns, fromScreen }: Params) {
       firstTab={openReturns ? PurTabId.returns : PurTabId.purchase}
       back={fromScreen ? { toScreen: fromScreen, fromScreen: PurchaseScreens.ScrPurchaseDateDetails } : undefined}
       renderTab={(tab) => (
-        <PurchaseTransactionsTabScreen
-          isViewByDate
-          tab={tab}
-          purchaseDetails={initialData ?? {}}
-          updateCounts={setCounts}
-        />
+        <PurchaseTransactionsTabScreen isViewByDate tab={tab} purchaseDetails={initialData ?? {}} updateCounts={setCounts} />
       )}
     />
   );

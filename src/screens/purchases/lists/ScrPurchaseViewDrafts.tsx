@@ -1,6 +1,4 @@
-import {
-  getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type PurchaseDraft,
-} from '@/api/purchases';
+import { getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type PurchaseDraft } from '@/api/purchases';
 import { DraftList } from '@/components/lists/DraftList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { renewReturns } from '@/core/bills/draftReturns';

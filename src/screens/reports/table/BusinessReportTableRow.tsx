@@ -39,7 +39,9 @@ export function BusinessReportTableRow({ dataRow, index, top, height, firstColum
       {stats
         ? stats.map(({ l, v }) => (
             <View key={l} role="cell" style={[styles.stat, { width: STAT * scale }]}>
-              <Text maxFontSizeMultiplier={MAX_GROWTH} style={styles.caption}>{l}</Text>
+              <Text maxFontSizeMultiplier={MAX_GROWTH} style={styles.caption}>
+                {l}
+              </Text>
               <Text maxFontSizeMultiplier={MAX_GROWTH} style={styles.figure}>
                 {v === undefined || v === null || v === '' ? '-' : v}
               </Text>
@@ -71,7 +73,14 @@ export function BusinessReportTableRow({ dataRow, index, top, height, firstColum
 const text = StyleSheet.flatten(fontStyle({ customStyle: { fontSize: SIZE, lineHeight: LINE } }));
 
 const styles = StyleSheet.create({
-  row: { position: 'absolute', left: 0, right: 0, flexDirection: 'row', alignItems: 'center', backgroundColor: themeColors.light },
+  row: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: themeColors.light,
+  },
   shaded: { backgroundColor: themeColors.grayBackground },
   stats: { backgroundColor: themeColors.yellowLight },
   header: { borderTopWidth: 1, borderTopColor: themeColors.dark, backgroundColor: themeColors.light },

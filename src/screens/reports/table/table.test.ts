@@ -4,7 +4,10 @@ import { generateTableData } from './tableRows';
 const columns = ['Name', 'Amount'].map((header) => ({ header, column_name: header }));
 
 test('a flat reply has its figures first, a grouped one a table for each section, one without lists nothing', () => {
-  const data = [['A', 0], ['B', null]];
+  const data = [
+    ['A', 0],
+    ['B', null],
+  ];
   expect(generateTableData({ data_columns: columns, data, stats: [] }).rows).toEqual([
     { values: [], stats: [], isStats: true },
     { values: ['Name', 'Amount'], isTableHeader: true },
@@ -15,11 +18,21 @@ test('a flat reply has its figures first, a grouped one a table for each section
 
   const sections = generateTableData({
     accordion_columns: columns,
-    accordion: [{ header: ['One'], data: [['x']] }, { header: ['Two', 2, 'too many'], stats: [{ l: 'Sum', v: 3 }] }],
+    accordion: [
+      { header: ['One'], data: [['x']] },
+      { header: ['Two', 2, 'too many'], stats: [{ l: 'Sum', v: 3 }] },
+    ],
   });
   expect(sections.isGrouped).toBe(true);
   expect(sections.rows.map(({ values, stats }) => stats?.[0].l ?? values)).toEqual([
-    ['Name', 'Amount'], ['One', undefined], [], ['x'], ['Name', 'Amount'], ['Two', 2], 'Sum', [],
+    ['Name', 'Amount'],
+    ['One', undefined],
+    [],
+    ['x'],
+    ['Name', 'Amount'],
+    ['Two', 2],
+    'Sum',
+    [],
   ]);
   for (const reply of [{}, { data }, { data_columns: columns }, { accordion: [{}], data_columns: columns, data }]) {
     expect(generateTableData(reply).rows).toEqual([]);
@@ -39,7 +52,11 @@ test.each([
 test('rows lie below each other, a long name makes its own taller, and each height finds its row', () => {
   const rows = [{ values: ['Short'] }, { values: [5, 'MORVIDANE 100MG TABLET'] }, { values: ['Last'] }];
   const { places, height } = placeRows(rows, 1);
-  expect(places).toEqual([{ top: 0, height: 40 }, { top: 40, height: 52 }, { top: 92, height: 40 }]);
+  expect(places).toEqual([
+    { top: 0, height: 40 },
+    { top: 40, height: 52 },
+    { top: 92, height: 40 },
+  ]);
   expect(height).toBe(132);
   // Columns grow with the text: nothing in them needs more lines.
   expect(placeRows(rows, 1.5).places.map((place) => place.height)).toEqual([43, 70, 43]);

@@ -25,8 +25,7 @@ type Props = {
   onEditBatchClicked: (line: SaleLine, index: number) => void;
 };
 
-const deleteLine = (line: SaleLine) =>
-  changeLines((lines) => withLineAt(lines, placeOf(lines, line), undefined, lineContext()));
+const deleteLine = (line: SaleLine) => changeLines((lines) => withLineAt(lines, placeOf(lines, line), undefined, lineContext()));
 
 /** One line of the open sale. `memo`, as a list draws its rows anew whenever anything around them changes. */
 export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props) {
@@ -66,11 +65,7 @@ export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props)
         figures={figures}
         result={showsProfit && saleLineProfit(item, amounts, context)}
         isLast={props.isLastItem}
-        edits={
-          isView
-            ? undefined
-            : { onEdit: () => onEditBatchClicked(item, row_index), onDelete: () => deleteLine(item) }
-        }
+        edits={isView ? undefined : { onEdit: () => onEditBatchClicked(item, row_index), onDelete: () => deleteLine(item) }}
       />
       {isRangeShown && <DrawerDiscountInfo isModalVisible data={item} onCloseModal={() => setRangeShown(false)} />}
     </>

@@ -43,9 +43,7 @@ export function SaleAmounts({ hasReturns, openCharge }: Props) {
         }
         charge={!isViewed && { amount: custom_charge, onPress: openCharge }}
       >
-        {isViewed && (
-          <BillPayments payments={payments} paid={detail.paid_amount} fromScreen={SalesScreens.ScrAddSales} />
-        )}
+        {isViewed && <BillPayments payments={payments} paid={detail.paid_amount} fromScreen={SalesScreens.ScrAddSales} />}
         {!isViewed && !detail.sale_is_challan && seesProfit && (
           <MoleculeAccordion
             label="Sale Profit"

@@ -45,8 +45,7 @@ type Props = {
   open: (drawer: 'customer' | 'patient' | 'dues' | 'challan' | 'gst') => void;
 };
 
-const searchProduct = () =>
-  openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: SalesScreens.ScrAddSales });
+const searchProduct = () => openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: SalesScreens.ScrAddSales });
 
 /** Who buys, which document it becomes, and the ways to its products. */
 export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open }: Props) {
@@ -111,12 +110,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open }: Pr
         />
       )}
       {hasDate && isForCustomer && isRetailer && <DoctorAndPrescription />}
-      {hasDate && (
-        <BillProducts
-          onSearch={searchProduct}
-          onScan={() => openRoute(SalePurchaseScreens.ScrScanToAddProduct)}
-        />
-      )}
+      {hasDate && <BillProducts onSearch={searchProduct} onScan={() => openRoute(SalePurchaseScreens.ScrScanToAddProduct)} />}
     </>
   );
 }

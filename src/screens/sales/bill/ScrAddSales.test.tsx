@@ -138,7 +138,12 @@ test('a saved sale shows the taxes that it was billed with, and is changed with 
 
 test('what was paid while a saved sale is changed comes off its payment, or keeps it from being lowered', async () => {
   const details = (later_payment_amount: number) =>
-    reply(200, { sale_detail: { sale_id: 8 }, customer_detail: { customer_id: 7 }, products_sold: [line(1)], later_payment_amount });
+    reply(200, {
+      sale_detail: { sale_id: 8 },
+      customer_detail: { customer_id: 7 },
+      products_sold: [line(1)],
+      later_payment_amount,
+    });
   answer({ ...replies, 'sale/get_sale_details': details(0) });
   takeSavedSale(8);
   const { Screen, cover, uncover } = screenAround();
@@ -171,7 +176,10 @@ test.each([
 ])('a bill discount %s is the same when its draft is opened', async (_, drafted, isInPercent) => {
   changeSale({ products_sold: [line(1)], is_discount_in_percent: drafted });
   const sale_draft = { ...toSaleDraft(currentSale()), sale_draft_id: 3 };
-  answer({ ...replies, 'sale/get_sale_draft': reply(200, { sale_draft, drafts: [{ sale_draft_id: 3, customer_name: 'Asha' }] }) });
+  answer({
+    ...replies,
+    'sale/get_sale_draft': reply(200, { sale_draft, drafts: [{ sale_draft_id: 3, customer_name: 'Asha' }] }),
+  });
   await renderScreen(<ScrSaleViewDrafts />);
   await fireEvent.press(await screen.findByText('Asha'));
   await fireEvent.press(await screen.findByText('Edit Sale Draft'));

@@ -123,9 +123,7 @@ function SaleBill({ route }: Props) {
     keyAsks: !isViewed && hasLines && (hasCustomer || saving.awaitsPayment),
     isCorrection: mode === Mode.edit,
     isUnanswered: saving.isPerhapsDone,
-    question: saving.awaitsPayment
-      ? 'This sale is saved, but it is not paid yet. Are you sure you want to go back?'
-      : undefined,
+    question: saving.awaitsPayment ? 'This sale is saved, but it is not paid yet. Are you sure you want to go back?' : undefined,
     isViewed,
     listScreen: SalesScreens.ScrViewSales,
     leave: () =>
@@ -226,9 +224,7 @@ function SaleBill({ route }: Props) {
               <LinesRow isOpen={areLinesOpen} onPress={() => setAreLinesOpen(!areLinesOpen)} />
             </>
           }
-          amounts={
-            <SaleAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} />
-          }
+          amounts={<SaleAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} />}
         />
       }
     >
@@ -251,13 +247,7 @@ function SaleBill({ route }: Props) {
       {unsent?.isShown && (
         <SelectPrescription show_prescription={false} formerBill={unsent.bill} onClose={() => setUnsent(undefined)} />
       )}
-      <SaleDrawers
-        drawer={drawer}
-        open={setDrawer}
-        billing={billing}
-        saving={saving}
-        onChangeKind={changeKind}
-      />
+      <SaleDrawers drawer={drawer} open={setDrawer} billing={billing} saving={saving} onChangeKind={changeKind} />
     </BillScreen>
   );
 }
@@ -277,12 +267,7 @@ function SaleLines({ onEdit, ...list }: LinesProps) {
       {...list}
       lines={lines}
       renderLine={(line, index) => (
-        <CardAddSaleProduct
-          item={line}
-          row_index={index}
-          isLastItem={index === lines.length - 1}
-          onEditBatchClicked={onEdit}
-        />
+        <CardAddSaleProduct item={line} row_index={index} isLastItem={index === lines.length - 1} onEditBatchClicked={onEdit} />
       )}
     />
   );

@@ -22,9 +22,6 @@ export const relationshipText = (
   patient: { patient_name?: string; relationship_name?: string | null },
   customer: { customer_name?: string; customer_is_business?: boolean },
 ) =>
-  !customer.customer_is_business &&
-  patient.patient_name &&
-  patient.relationship_name &&
-  patient.relationship_name !== 'Self'
+  !customer.customer_is_business && patient.patient_name && patient.relationship_name && patient.relationship_name !== 'Self'
     ? `${patient.patient_name} is ${customer.customer_name}'s ${patient.relationship_name}`
     : '';

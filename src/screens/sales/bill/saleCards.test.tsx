@@ -46,10 +46,11 @@ const bill = (sale: Partial<SaleState>) => act(() => void store.dispatch(updateA
 const permit = (user_permissions_object: Record<string, boolean>) =>
   act(() => void store.dispatch(updateUserPermissionsObject(user_permissions_object)));
 const beBusiness = (business_type_id: number) =>
-  act(() =>
-    void store.dispatch(
-      updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, business_type_id } }),
-    ),
+  act(
+    () =>
+      void store.dispatch(
+        updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, business_type_id } }),
+      ),
   );
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const shown = (...texts: string[]) => texts.forEach((text) => expect(screen.getByText(text)).toBeTruthy());
@@ -138,7 +139,12 @@ test('who may charge no GST names none on the phone either: the prices cover it,
     act(() => void store.dispatch(updateBusinessProfile({ business_profile: { business_gst_registered } })));
   await beRegistered(false);
   await bill({ products_sold: [tablets], sale_detail });
-  await renderScreen(<><Lines /><SaleInvoiceAmounts mode="edit" /></>);
+  await renderScreen(
+    <>
+      <Lines />
+      <SaleInvoiceAmounts mode="edit" />
+    </>,
+  );
   shown('₹150.00', '(-) ₹15.00');
   hidden('GST', 'Taxable', 'CGST + SGST', '₹14.46', '+12%');
 

@@ -28,8 +28,18 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
 
 /** What is billed in a line. The rest tells of its batch, and changes with each bill. */
 const BILLED: (keyof SaleLine)[] = [
-  'batch_id', 'qty_packs', 'qty_units', 'sale_transaction_quantity', 'sale_transaction_free_quantity', 'sale_transaction_rate',
-  'sale_transaction_item_discount', 'sale_scheme_quantity', 'sale_scheme_free_quantity', 'batch_mrp', 'batch_gst_rate', 'batch_primary_pack',
+  'batch_id',
+  'qty_packs',
+  'qty_units',
+  'sale_transaction_quantity',
+  'sale_transaction_free_quantity',
+  'sale_transaction_rate',
+  'sale_transaction_item_discount',
+  'sale_scheme_quantity',
+  'sale_scheme_free_quantity',
+  'batch_mrp',
+  'batch_gst_rate',
+  'batch_primary_pack',
 ];
 /** To be compared with those that were sent before. */
 export const linesText = ({ products_sold }: Pick<SaleState, 'products_sold'>) => JSON.stringify(products_sold, BILLED);

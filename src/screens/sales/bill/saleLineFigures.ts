@@ -20,8 +20,7 @@ function percentOff(given: Amount) {
   return discount !== 0 && (discount > 0 ? `-${discount}% off` : `+${-discount}%`);
 }
 
-const schemeText = (quantity: Amount, free: Amount) =>
-  readAmount(free) ? `${readAmount(quantity)} + ${readAmount(free)}` : '-';
+const schemeText = (quantity: Amount, free: Amount) => (readAmount(free) ? `${readAmount(quantity)} + ${readAmount(free)}` : '-');
 
 function schemeFigure(line: SaleLine, hasQuantityScheme: boolean): LineFigure {
   const label = 'Scheme';

@@ -27,7 +27,11 @@ export const isSavedKind = (saved: SavedNumber, kind: SaleKind) =>
  * An invoice that is made of a saved challan is of today, unless a day was chosen for it: its tax belongs to this month. As a
  * challan again it has its own date back.
  */
-export function dateOfKind(saved: SavedNumber, { sale_invoice_date: date, ...before }: SaleDetail, { sale_is_challan }: SaleKind) {
+export function dateOfKind(
+  saved: SavedNumber,
+  { sale_invoice_date: date, ...before }: SaleDetail,
+  { sale_is_challan }: SaleKind,
+) {
   if (!saved.sale_is_challan || Boolean(sale_is_challan) === Boolean(before.sale_is_challan)) return date;
   if (sale_is_challan) return typeof date === 'number' ? saved.date : date;
   return date === saved.date ? Date.now() : date;

@@ -31,7 +31,11 @@ test('an invoice made of a saved challan is of today unless a day was chosen, an
     dateOfKind(saved, { sale_invoice_date, sale_is_challan: !sale_is_challan }, { sale_is_challan });
   const today = become('2026-04-27', false) as number;
   expect(Date.now() - today).toBeLessThan(1000);
-  expect([become(today, true), become('2026-04-30', false), become('2026-04-30', true)]).toEqual(['2026-04-27', '2026-04-30', '2026-04-30']);
+  expect([become(today, true), become('2026-04-30', false), become('2026-04-30', true)]).toEqual([
+    '2026-04-27',
+    '2026-04-30',
+    '2026-04-30',
+  ]);
   // Chosen for the invoice, it stays whatever else is said of that.
   expect(dateOfKind(challan, { sale_invoice_date: '2026-04-27' }, { sale_with_gst: false })).toBe('2026-04-27');
   expect(become('2026-04-27', true, { ...challan, sale_is_challan: false })).toBe('2026-04-27');
@@ -59,7 +63,12 @@ test.each([
   ['paid in part', { ...cash, ...due, payment_amount: 35 }, '2026-05-09', [expect.objectContaining({ payment_amount: 35 })]],
   ['on credit', { ...cash, ...due, payment_amount: 0 }, '2026-05-09', [{ payment_account_type_id: 1 }]],
   ['by card terminal', { ...cash, payment_account_type_id: 4 }, null, [{ payment_account_type_id: 4 }]],
-  ['by cheque', { ...cash, business_payment_account_id: undefined, payment_account_type_id: 0, cheque }, null, [expect.objectContaining({ cheque })]],
+  [
+    'by cheque',
+    { ...cash, business_payment_account_id: undefined, payment_account_type_id: 0, cheque },
+    null,
+    [expect.objectContaining({ cheque })],
+  ],
   ['from an account, after a cheque', { ...cash, cheque }, null, [expect.not.objectContaining({ cheque })]],
   ['a challan, whose payment replaces an older one', {}, null, [{}]],
 ])('the payment of a bill: %s', (_, form, sale_due_date, payments) => {
@@ -70,7 +79,13 @@ test.each([
 test('a bill goes out with its local day, its amount, the returns set off, and no batch lists', () => {
   const justAfterMidnight = new Date(2026, 4, 9, 0, 30).getTime();
   const sale = bill({
-    customer_detail: { customer_id: 4, unpaid_settlements: [{ id: 1, is_settled: true }, { id: 2, is_settled: false }] as object[] },
+    customer_detail: {
+      customer_id: 4,
+      unpaid_settlements: [
+        { id: 1, is_settled: true },
+        { id: 2, is_settled: false },
+      ] as object[],
+    },
     sale_detail: { sale_invoice_date: justAfterMidnight, sale_with_gst: true, sale_return_adjustment_amount: 135.01 },
   });
   const payload = salePayload(sale, retail);
@@ -84,9 +99,9 @@ test('a bill goes out with its local day, its amount, the returns set off, and n
   expect(payload.products_sold[0]).not.toHaveProperty('batches');
   expect(payload.products_sold[0]).toHaveProperty('sale_scheme_quantity');
   expect(isAdjustmentTooHigh(payload)).toBe(true);
-  expect(salePayload(bill(), { type: BusinessType.distributor, schemeFollowsQuantity: true }).products_sold[0]).not.toHaveProperty(
-    'sale_scheme_quantity',
-  );
+  expect(
+    salePayload(bill(), { type: BusinessType.distributor, schemeFollowsQuantity: true }).products_sold[0],
+  ).not.toHaveProperty('sale_scheme_quantity');
 });
 
 test('a loaded sale lacks nothing that a new one has, and its scheme lowers its profit only where it lowers its price', () => {

@@ -12,19 +12,29 @@ const sellAs = (business_type_id: number) => {
   const { business } = store.getState();
   store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_type_id } }));
 };
-beforeAll(() => void store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: true })));
+beforeAll(
+  () => void store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: true })),
+);
 
 /** The first batch was cheaper, and is used up by now. */
 const MRP: Record<number, number> = { 1: 100, 2: 100, 3: 120 };
 type Change = Partial<SaleLine>;
 const line = (batch_id: number, packs: number, { bill_discount, ...changes }: Change = {}) => {
   const mrp = MRP[batch_id];
-  const batch = { batch_id, medicine_id: 7, batch_mrp: mrp, batch_sale_rate: mrp * 0.9, batch_price_to_retailer: mrp * 0.7, batch_primary_pack: 10 };
+  const batch = {
+    batch_id,
+    medicine_id: 7,
+    batch_mrp: mrp,
+    batch_sale_rate: mrp * 0.9,
+    batch_price_to_retailer: mrp * 0.7,
+    batch_primary_pack: 10,
+  };
   const quantity = lineContext().isRetail ? { qty_packs: packs } : { sale_transaction_quantity: packs };
   return priced({ ...batch, ...quantity, typed: {}, ...changes }, lineContext(), bill_discount) as SaleLine;
 };
 const sent = (lines: SaleLine[]) =>
-  salePayload({ ...NEW_SALE(), products_sold: lines }, { type: BusinessType.retailer, schemeFollowsQuantity: false }).products_sold;
+  salePayload({ ...NEW_SALE(), products_sold: lines }, { type: BusinessType.retailer, schemeFollowsQuantity: false })
+    .products_sold;
 const again = (typed: SaleLine[], before: SaleLine[], is_discount_in_percent = true) =>
   linesAgain({ ...NEW_SALE(), products_sold: typed, is_discount_in_percent }, sent(before));
 
@@ -51,15 +61,28 @@ test.each<[string, typed: () => SaleLine[], before: () => SaleLine[], Row[]]>([
 test('so many rupees off the bill stay so many', () => {
   sellAs(BusinessType.retailer);
   // ₹12 of ₹240, and of ₹200.
-  expect(again([line(3, 2, { bill_discount: 5 })], [line(1, 2)], false)).toMatchObject([{ batch_id: 1, bill_discount: 6, sale_transaction_rate: 84 }]);
+  expect(again([line(3, 2, { bill_discount: 5 })], [line(1, 2)], false)).toMatchObject([
+    { batch_id: 1, bill_discount: 6, sale_transaction_rate: 84 },
+  ]);
 });
 
-const free = (packs: number, isTyped = false): Change => ({ sale_transaction_free_quantity: packs, typed: isTyped ? { free: true } : {} });
+const free = (packs: number, isTyped = false): Change => ({
+  sale_transaction_free_quantity: packs,
+  typed: isTyped ? { free: true } : {},
+});
 
 test.each<[string, typed: Change, before: Change, [batch: number, packs: number, free: number][]]>([
   ['their batch gives none now', free(0), free(1), [[1, 10, 1]]],
   ['fewer are typed', free(0, true), free(1), [[1, 10, 0]]],
-  ['more are typed than were sent', free(3, true), free(1), [[1, 10, 1], [3, 0, 2]]],
+  [
+    'more are typed than were sent',
+    free(3, true),
+    free(1),
+    [
+      [1, 10, 1],
+      [3, 0, 2],
+    ],
+  ],
 ])('a distributor’s free packs are as they were sent or typed since: %s', (_, typed, before, rows) => {
   sellAs(BusinessType.distributor);
   const [now, then] = [[line(3, 10, typed)], [line(1, 10, before)]];

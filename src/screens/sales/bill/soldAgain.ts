@@ -58,13 +58,20 @@ export function linesAgain({ products_sold: typed, is_discount_in_percent }: Sal
   const lines = typed.flatMap((line) => {
     if (goods[line.medicine_id!] !== goodsBefore[line.medicine_id!]) return line;
     const [own, before] = [typed, sent].map((all) => all.filter(({ medicine_id }) => medicine_id === line.medicine_id));
-    return line === own[0] ? withFreeAgain(before.map((former, place) => asSent(former, own[place] ?? line)), own) : [];
+    return line === own[0]
+      ? withFreeAgain(
+          before.map((former, place) => asSent(former, own[place] ?? line)),
+          own,
+        )
+      : [];
   });
   if (is_discount_in_percent) return lines;
   // So many rupees are another part of another sum.
   const context = lineContext();
   const [sum, sumNow] = [typed, lines].map((all) => context.amounts.calculateSumOverallDiscount(all));
-  return lines.map((line) => (line.bill_discount ? priced(line, context, roundOffDecimals((line.bill_discount * sum) / sumNow)) : line));
+  return lines.map((line) =>
+    line.bill_discount ? priced(line, context, roundOffDecimals((line.bill_discount * sum) / sumNow)) : line,
+  );
 }
 
 /** What was paid for the bill as it was typed: all of it, or an amount. */

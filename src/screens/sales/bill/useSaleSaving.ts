@@ -47,8 +47,7 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: RouteN
   openRoute(SalesScreens.ScrSaleViewSaleInvoice, { sale_id, is_business_distributor: isDistributor(), ...way });
 
 /** The invoice of a sale that stays open beneath it. */
-export const showInvoice = (sale_id: Identifier | undefined) =>
-  openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
+export const showInvoice = (sale_id: Identifier | undefined) => openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
 
 /** What tells a bill from the others of its day, beside who buys. */
 const lineOf = ({ products_sold }: SaleState, amount: number) =>
@@ -91,7 +90,8 @@ export function useSaleSaving() {
   const bill = useBillSaving(saleKind);
   const showSuccess = useSuccess();
   const [awaitsPayment, setAwaitsPayment] = useState(false);
-  const openInvoiceOf = ({ sale_detail: { sale_id } }: SaleState) => openInvoice(sale_id, { from_screen: SalesScreens.ScrAddSales });
+  const openInvoiceOf = ({ sale_detail: { sale_id } }: SaleState) =>
+    openInvoice(sale_id, { from_screen: SalesScreens.ScrAddSales });
   const collection = useTerminalCollection({
     onCollected: () => {
       bill.settle();
@@ -119,7 +119,10 @@ export function useSaleSaving() {
     const problem = adjustmentProblem(payload);
     if (problem) return showFailure(problem);
 
-    const { view_mode, customer_detail: { customer_id, customer_name } } = sale;
+    const {
+      view_mode,
+      customer_detail: { customer_id, customer_name },
+    } = sale;
     const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
     const isRegistered = view_mode === Mode.edit && isEInvoiced(sale);
     const change = (request: SaleRequest) => {
@@ -155,7 +158,8 @@ export function useSaleSaving() {
         form = paidAgain(form, payableOf(meant));
         const again = withPayment(meant, form);
         const { initial_payment, sale_detail } = again;
-        if (currentSale().begun_at === sale.begun_at) changeSale({ products_sold: again.products_sold, initial_payment, sale_detail });
+        if (currentSale().begun_at === sale.begun_at)
+          changeSale({ products_sold: again.products_sold, initial_payment, sale_detail });
         return { ...request, ...payloadOf(again) };
       },
       isUnpaid: isTerminal,

@@ -1,11 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import {
-  getInvoiceSettings,
-  getPrefixSequence,
-  getSaleSettingsAndDoctor,
-  type PrefixSequence,
-} from '@/api/sales';
+import { getInvoiceSettings, getPrefixSequence, getSaleSettingsAndDoctor, type PrefixSequence } from '@/api/sales';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { store, useAppSelector } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
@@ -85,9 +80,7 @@ export function useSaleSettings(isDistributor: boolean) {
     const kind = { ...sale_detail, ...change };
     const before = view_mode === Mode.edit ? saved.current : undefined;
     const number =
-      before && isSavedKind(before, kind)
-        ? before.number
-        : sequence.current && nextNumber(sequence.current, kind, isDistributor);
+      before && isSavedKind(before, kind) ? before.number : sequence.current && nextNumber(sequence.current, kind, isDistributor);
     changeSaleDetail({
       ...change,
       ...(number !== undefined && { sale_invoice_no: number }),

@@ -42,11 +42,7 @@ export function InvoiceHeader({ sale = {}, onAmountPress }: Props) {
             />
           ) : null}
         </View>
-        <AtomText
-          text={amountText(sale.payable_amount)}
-          fontProperty={{ fontTheme: 'headline_3' }}
-          onPress={onAmountPress}
-        />
+        <AtomText text={amountText(sale.payable_amount)} fontProperty={{ fontTheme: 'headline_3' }} onPress={onAmountPress} />
       </View>
       <View style={styles.row}>
         <AtomText text={`${ovStrings.bills.date}: ${sale.sale_invoice_date ?? ''}`} fontProperty={NOTE_FONT} />

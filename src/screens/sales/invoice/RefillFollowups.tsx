@@ -21,7 +21,12 @@ const Fact = ({ label, value }: { label: string; value?: string }) => (
 /** The medicines that the customer will need again, and when. */
 export const RefillFollowups = ({ followups }: { followups: RefillFollowup[] }) => (
   <View>
-    <AtomText role="heading" text={ovStrings.bills.next_medicine} fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.head} />
+    <AtomText
+      role="heading"
+      text={ovStrings.bills.next_medicine}
+      fontProperty={{ fontTheme: 'headline_3' }}
+      customStyles={styles.head}
+    />
     {followups.map((followup, index) => (
       <View key={index} style={styles.row}>
         <ProductTile product={followup} />

@@ -4,8 +4,13 @@ import { invoiceMessage, reminderMessage } from './invoiceMessages';
 
 const invoice: SaleInvoice = {
   sale_detail: {
-    sale_invoice_no: 'Invoice/12', sale_invoice_date: '2026-12-25', payable_amount: 0, total_invoice_amount: 99.5,
-    balance: 40, payment_status: 'partly paid', invoice_url: 'https://i.example/12',
+    sale_invoice_no: 'Invoice/12',
+    sale_invoice_date: '2026-12-25',
+    payable_amount: 0,
+    total_invoice_amount: 99.5,
+    balance: 40,
+    payment_status: 'partly paid',
+    invoice_url: 'https://i.example/12',
   },
   customer_detail: { customer_name: 'Asha & Co', customer_net: 140 },
   invoice: { invoice_contact_number: '9800000000' },

@@ -6,7 +6,8 @@ type Sender = { business_name?: string; isRetailer: boolean };
 const given = (value: unknown) => value !== undefined && value !== null && value !== '';
 
 /** A line whose value is missing is left out; what follows it stays. */
-const line = (before: string, value: unknown, after = '', gap = '\n') => (given(value) ? `${before}${String(value)}${after}${gap}` : '');
+const line = (before: string, value: unknown, after = '', gap = '\n') =>
+  given(value) ? `${before}${String(value)}${after}${gap}` : '';
 
 /** What goes to the customer by WhatsApp with the link to the invoice. */
 export function invoiceMessage({ sale_detail = {}, customer_detail = {}, ...invoice }: SaleInvoice, sender: Sender) {

@@ -1,11 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import {
-  getSaleInvoice,
-  type InvoiceRoute,
-  type PageSize,
-  type SaleInvoice,
-} from '@/api/saleInvoices';
+import { getSaleInvoice, type InvoiceRoute, type PageSize, type SaleInvoice } from '@/api/saleInvoices';
 import { getReceiptSetting } from '@/api/settings';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';

@@ -85,8 +85,15 @@ function Title({ isEditing, isLifo, onToggle, onSeeAll }: TitleProps) {
 
 type BatchProps = { pack: LineForm['batch_mrp'] } & Pick<
   LineForm,
-  | 'batch_no' | 'batch_expiry_date' | 'is_expired' | 'number_of_packs' | 'loose_units' | 'batch_mrp'
-  | 'batch_purchase_rate' | 'batch_net_rate' | 'margin'
+  | 'batch_no'
+  | 'batch_expiry_date'
+  | 'is_expired'
+  | 'number_of_packs'
+  | 'loose_units'
+  | 'batch_mrp'
+  | 'batch_purchase_rate'
+  | 'batch_net_rate'
+  | 'margin'
 >;
 
 function Batch({ pack, batch_purchase_rate, margin, ...batch }: BatchProps) {

@@ -54,12 +54,7 @@ export function LineDrawers({ sale, open, fromScreen, onClose, ...owner }: Props
         />
       )}
       {open === 'new batch' && (
-        <FirstBatch
-          product={product}
-          onAdded={sale.takeNewBatch}
-          onClose={onClose}
-          onFailure={owner.onFailure}
-        />
+        <FirstBatch product={product} onAdded={sale.takeNewBatch} onClose={onClose} onFailure={owner.onFailure} />
       )}
       {open === 'settings' && (
         <StockProductSettings

@@ -23,7 +23,9 @@ export function LineProduct({ product, onOpenDetail }: Props) {
   return (
     <ProductHead
       product={{ ...product, medicine_company_name: product.medicine_company_name || '-' }}
-      action={onOpenDetail && <AtomText text="Detail" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={onOpenDetail} />}
+      action={
+        onOpenDetail && <AtomText text="Detail" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={onOpenDetail} />
+      }
     >
       <View style={styles.line}>
         <View style={styles.tags}>

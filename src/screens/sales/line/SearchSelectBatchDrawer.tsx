@@ -123,13 +123,9 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
           <FlatList
             data={batches}
             keyExtractor={({ batch_id }) => String(batch_id)}
-            renderItem={({ item }) => (
-              <CardStockBatches data={item} onItemClicked={edit} onPress={() => pick(item)} />
-            )}
+            renderItem={({ item }) => <CardStockBatches data={item} onItemClicked={edit} onPress={() => pick(item)} />}
             ListEmptyComponent={
-              batches || !product.stock_id ? (
-                <MoleculeEmptyList text={ovStrings.bills.no_batch_found} icon={Package} />
-              ) : null
+              batches || !product.stock_id ? <MoleculeEmptyList text={ovStrings.bills.no_batch_found} icon={Package} /> : null
             }
             style={styles.list}
             contentContainerStyle={styles.content}
@@ -151,11 +147,7 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
           }}
         />
       )}
-      <DrawerDiscountInfo
-        type="zero_qty_batches"
-        isModalVisible={isExplaining}
-        onCloseModal={() => setIsExplaining(false)}
-      />
+      <DrawerDiscountInfo type="zero_qty_batches" isModalVisible={isExplaining} onCloseModal={() => setIsExplaining(false)} />
     </>
   );
 }

@@ -15,7 +15,10 @@ jest.mock('@/api/fetchAPI');
 jest.mock('@/platform/beep', () => ({ playBeep: () => {} }));
 jest.mock('@/core/deviceServices', () => ({}));
 
-test.each([[true, 0], [false, 1]])('a discount of 5 % can become one of 5 rupees, unless it is locked (%s)', async (is_sale_discount_locked, choices) => {
+test.each([
+  [true, 0],
+  [false, 1],
+])('a discount of 5 % can become one of 5 rupees, unless it is locked (%s)', async (is_sale_discount_locked, choices) => {
   answer({});
   store.dispatch(updateBusinessProfile({ business_profile: { business_type_id: 2 } }));
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
@@ -30,9 +33,20 @@ test('a discount beyond the limits goes in as soon as the owner lets this user i
   const answerRights = (user_permissions: object) =>
     answer({ 'app/business_user/get_user_permissions': reply(200, { user_permissions }) });
   const line = {
-    medicine_id: 7, stock_id: 3, batch_id: 1, batch_no: 'B1', hsn_code: '3004', batch_mrp: 100, batch_primary_pack: 1,
-    available_for_sale: 9, sale_transaction_quantity: 2, sale_transaction_rate: 80, sale_transaction_item_discount: 25,
-    typed: { discount: 25 }, min_sale_discount: 0, max_sale_discount: 15,
+    medicine_id: 7,
+    stock_id: 3,
+    batch_id: 1,
+    batch_no: 'B1',
+    hsn_code: '3004',
+    batch_mrp: 100,
+    batch_primary_pack: 1,
+    available_for_sale: 9,
+    sale_transaction_quantity: 2,
+    sale_transaction_rate: 80,
+    sale_transaction_item_discount: 25,
+    typed: { discount: 25 },
+    min_sale_discount: 0,
+    max_sale_discount: 15,
   };
   answerRights(rights);
   store.dispatch(updateBusinessProfile({ business_profile: { business_type_id: 2 } }));

@@ -42,10 +42,7 @@ export const SelectBatchDrawer = ({ visible, ...props }: Props) => (visible ? <L
 function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props, 'visible'>) {
   // Gives way to what its own drawers open, and keeps here what was typed.
   const isScreenInFront = useScreenFocus();
-  const sale = useSaleLine(
-    { product, fromScreen, product_index },
-    { onFailure: useOwnFailure(), onNote: useSuccess() },
-  );
+  const sale = useSaleLine({ product, fromScreen, product_index }, { onFailure: useOwnFailure(), onNote: useSuccess() });
   const { context, isWithoutStock } = sale;
   const saving = useLineSaving(sale, { product_index, onClose, onFailure: showFailure });
   const [drawer, setDrawer] = useState<LineDrawer>(null);
@@ -78,9 +75,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
   };
 
   // Outside of any condition they are not drawn again with every digit typed.
-  const head = (
-    <LineProduct product={sale.product} onOpenDetail={() => setDrawer('product')} />
-  );
+  const head = <LineProduct product={sale.product} onOpenDetail={() => setDrawer('product')} />;
   const settings = (
     <AtomPressable onPress={() => setDrawer('settings')} style={styles.settings}>
       <Settings size={18} color={themeColors.secondary} />
@@ -97,10 +92,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
           rightComponent={settings}
           bottomBar={
             isWithoutStock ? (
-              <NoStockButtons
-                onAddBatch={addBatch}
-                onSeeSubstitutes={() => setDrawer('substitutes')}
-              />
+              <NoStockButtons onAddBatch={addBatch} onSeeSubstitutes={() => setDrawer('substitutes')} />
             ) : (
               <Footer sale={sale} saving={saving} />
             )
@@ -122,11 +114,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
               <View pointerEvents={saving.isSaving ? 'none' : 'auto'}>
                 <LineBatch sale={sale} onSeeAll={() => setDrawer('batches')} />
                 <View style={styles.heading}>
-                  <AtomText
-                    role="heading"
-                    text={context.isRetail ? 'Qty, Rate & Discount' : 'Add Sale Qty'}
-                    theme="headline_3"
-                  />
+                  <AtomText role="heading" text={context.isRetail ? 'Qty, Rate & Discount' : 'Add Sale Qty'} theme="headline_3" />
                   {context.settings.add_scheme_wrt_sale_qty && hasScheme(sale.scheme) ? (
                     <AtomPill
                       text={`Sale Scheme : ${sale.scheme.temp_transaction_scheme_quantity} + ${sale.scheme.temp_transaction_scheme_free_quantity}`}
@@ -176,7 +164,12 @@ function Footer({ sale, saving }: { sale: SaleLineState; saving: ReturnType<type
   const seesMargin = useAppSelector(() => isPermissionAllowed('sale_margin_view'));
   const marginOf = (asAmount: boolean) =>
     context.amounts.productProfitMargin(
-      line, business, detail.sale_with_gst, detail.sale_bill_discount, { type: discountType }, asAmount,
+      line,
+      business,
+      detail.sale_with_gst,
+      detail.sale_bill_discount,
+      { type: discountType },
+      asAmount,
     );
   const [percent, rupees] = [marginOf(false), marginOf(true)];
   const text = `${percent ? `${percent}%` : '-'}${rupees ? `  (${INR(rupees)})` : ''}`;

@@ -14,15 +14,19 @@ const whole: LineContext = { isRetail: false, amounts: new SalesAnalytics(2), se
 
 const read = (figure: unknown) => Number(figure ?? 0);
 const quantityOf = ({ batch_id, ...line }: LineForm) => ({
-  batch_id: read(batch_id), qty_packs: read(line.qty_packs), qty_units: read(line.qty_units),
-  billed: read(line.sale_transaction_quantity), free: read(line.sale_transaction_free_quantity),
+  batch_id: read(batch_id),
+  qty_packs: read(line.qty_packs),
+  qty_units: read(line.qty_units),
+  billed: read(line.sale_transaction_quantity),
+  free: read(line.sale_transaction_free_quantity),
 });
 
 /** The lines after one was added, or changed in its place; nothing where the shelf has too little. `stock` names a line out of each batch. */
 function saved(lines: SaleLine[], line: LineForm, at: number | undefined, context: LineContext, stock: LineForm[]) {
   const { line: asked, others } = toSpread(lines, line, at, context);
   const beside = others.filter((other) => other !== undefined);
-  if (fits(line, beside, context)) return at === undefined ? addLine(lines, line, context) : replaceLine(lines, at, line, context);
+  if (fits(line, beside, context))
+    return at === undefined ? addLine(lines, line, context) : replaceLine(lines, at, line, context);
   const existing = beside.filter(({ stock_id }) => stock_id === line.stock_id).map(quantityOf);
   const item = { isRetailer: context.isRetail, batch_primary_pack: read(line.batch_primary_pack) };
   const { shares, left } = spread(stock as never[], quantityOf(asked), existing, item);
@@ -56,10 +60,18 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
 
 type Packs = [billed: number, free: number];
 const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
-const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) => ({
-  ...scheme, sale_scheme_qty: 10, sale_scheme_free_qty: 1, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed,
-  sale_transaction_free_quantity: free, sale_transaction_rate: 1,
-}) as SaleLine;
+const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) =>
+  ({
+    ...scheme,
+    sale_scheme_qty: 10,
+    sale_scheme_free_qty: 1,
+    stock_id: 3,
+    batch_id,
+    available_for_sale,
+    sale_transaction_quantity: billed,
+    sale_transaction_free_quantity: free,
+    sale_transaction_rate: 1,
+  }) as SaleLine;
 const packsOf = (lines: LineForm[]) => lines.map(quantityOf).map(({ billed, free }): Packs => [billed, free]);
 const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);
 const isOf = (batch_id: number) => (line: SaleLine) => line.batch_id === batch_id;

@@ -8,19 +8,31 @@ import { withOffers } from './saleOffers';
 
 type Packs = [billed: number, free: number];
 const whole: LineContext = {
-  isRetail: false, amounts: new SalesAnalytics(2), settings: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' },
+  isRetail: false,
+  amounts: new SalesAnalytics(2),
+  settings: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' },
 };
 const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
-const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) => ({
-  ...scheme, sale_scheme_qty: 10, sale_scheme_free_qty: 1, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed,
-  sale_transaction_free_quantity: free,
-}) as SaleLine;
+const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) =>
+  ({
+    ...scheme,
+    sale_scheme_qty: 10,
+    sale_scheme_free_qty: 1,
+    stock_id: 3,
+    batch_id,
+    available_for_sale,
+    sale_transaction_quantity: billed,
+    sale_transaction_free_quantity: free,
+  }) as SaleLine;
 const packsOf = (lines: SaleLine[]) =>
   lines.map((line) => [line.sale_transaction_quantity, line.sale_transaction_free_quantity] as Packs);
 
 /** As a saved bill brings them. */
 const billOf = (packs: Packs[], stock: number[] = []) =>
-  withFreeAsEarned(packs.map((each, index) => ({ ...lineOf(index + 1, stock[index] ?? 100, each), typed: { free: true } })), whole);
+  withFreeAsEarned(
+    packs.map((each, index) => ({ ...lineOf(index + 1, stock[index] ?? 100, each), typed: { free: true } })),
+    whole,
+  );
 
 /** As the editor brings it: with the free packs that the line earns alone, unless they are typed. */
 const edited = (index: number, billed: number, free?: number) => (lines: SaleLine[]) => {
@@ -63,16 +75,26 @@ test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]
 
 test('a line with a lower price, another scheme or another product has its own free packs', () => {
   const others = [{ sale_scheme_percent: 9 }, { temp_transaction_scheme_quantity: 5 }, { stock_id: 4 }].map((own, index) => ({
-    ...lineOf(index + 2, 100, [9, 0]), ...own,
+    ...lineOf(index + 2, 100, [9, 0]),
+    ...own,
   }));
-  expect(packsOf(edited(0, 11)([lineOf(1, 100, [1, 0]), ...others]))).toEqual([[11, 1], [9, 0], [9, 0], [9, 0]]);
+  expect(packsOf(edited(0, 11)([lineOf(1, 100, [1, 0]), ...others]))).toEqual([
+    [11, 1],
+    [9, 0],
+    [9, 0],
+    [9, 0],
+  ]);
 });
 
 test.each<[string, Packs]>([
   ['typed', [10, 2]],
   ['none', [10, 0]],
 ])('a line from before its product had a scheme keeps its free packs while only its price changes: %s', (_, packs) => {
-  const old: SaleLine = { ...lineOf(1, 100, packs), temp_transaction_scheme_quantity: undefined, temp_transaction_scheme_free_quantity: undefined };
+  const old: SaleLine = {
+    ...lineOf(1, 100, packs),
+    temp_transaction_scheme_quantity: undefined,
+    temp_transaction_scheme_free_quantity: undefined,
+  };
   const repriced = (lines: SaleLine[], sale_transaction_rate: number) =>
     replaceLine(lines, 0, { ...lines[0], sale_transaction_rate }, whole);
   expect(packsOf(repriced(repriced([old], 8), 9))).toEqual([packs]);

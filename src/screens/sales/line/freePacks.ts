@@ -18,7 +18,10 @@ export function followedScheme(line: LineForm, { isRetail, settings }: LineConte
   if (!today) return batches && {};
   return hasScheme(line)
     ? { temp_transaction_scheme_quantity, temp_transaction_scheme_free_quantity }
-    : { temp_transaction_scheme_quantity: today.sale_scheme_qty ?? 0, temp_transaction_scheme_free_quantity: today.sale_scheme_free_qty };
+    : {
+        temp_transaction_scheme_quantity: today.sale_scheme_qty ?? 0,
+        temp_transaction_scheme_free_quantity: today.sale_scheme_free_qty,
+      };
 }
 
 /** A line whose own scheme lowers its price gets none on top. */
@@ -42,7 +45,11 @@ export function withSchemeQuantities(line: LineForm, context: LineContext): Line
 type Figure = (line: LineForm) => number;
 const billedOf: Figure = ({ sale_transaction_quantity }) => readAmount(sale_transaction_quantity);
 const freeOf: Figure = ({ sale_transaction_free_quantity }) => readAmount(sale_transaction_free_quantity);
-const sumOf = (lines: LineForm[], figure: Figure) => roundOffDecimals(lines.reduce((sum, line) => sum + figure(line), 0), 6);
+const sumOf = (lines: LineForm[], figure: Figure) =>
+  roundOffDecimals(
+    lines.reduce((sum, line) => sum + figure(line), 0),
+    6,
+  );
 
 /** The packs that were typed: where only a part of a pack is free, the rest of it was billed on top. */
 export const ownPacksOf: Figure = (line) => Math.max(0, billedOf(line) - (Math.ceil(freeOf(line)) - freeOf(line)));
@@ -105,7 +112,11 @@ export function withFreePacks(lines: SaleLine[], changed: LineForm, context: Lin
 
 /** The changed line as it will stand in that place of the bill. */
 export const withOwnFreePacks = (before: SaleLine[], index: number, line: SaleLine, context: LineContext) =>
-  withEarned(before.map((old, at) => (at === index ? line : old)), line, context)[index];
+  withEarned(
+    before.map((old, at) => (at === index ? line : old)),
+    line,
+    context,
+  )[index];
 
 /** The lines as they are offered now. Under a new price only what was typed or earned by a scheme is free. */
 export function repriced(before: SaleLine[], offered: SaleLine[], context: LineContext): SaleLine[] {

@@ -19,15 +19,23 @@ const locked = { ...limited, isLocked: true };
 const batch = { batch_id: 1, batch_no: 'B1', batch_mrp: 100, batch_primary_pack: 10, available_for_sale: 40 };
 const product = { medicine_id: 7, medicine_name: 'Mivo', stock_id: 3, hsn_code: '3004' };
 const line: LineForm = {
-  ...product, ...batch, typed: { discount: 10 }, sale_transaction_rate: 90, sale_transaction_item_discount: 10, product_discount: 10,
+  ...product,
+  ...batch,
+  typed: { discount: 10 },
+  sale_transaction_rate: 90,
+  sale_transaction_item_discount: 10,
+  product_discount: 10,
 };
 const batchWith = (batch_sale_rate: number, changes: StockBatch = {}): StockBatch => ({ ...batch, batch_sale_rate, ...changes });
 const packs = (qty_packs: LineForm['qty_packs'], qty_units: LineForm['qty_units'] = '') => ({ ...line, qty_packs, qty_units });
 /** As a bill was saved with it, before the product had the limits of today. */
-const savedAs = (sold: LineForm) => fromDetails({ products_sold: [{ ...sold, sale_line_id: 8, typed: undefined } as SaleLine] }).products_sold![0] as LineForm;
+const savedAs = (sold: LineForm) =>
+  fromDetails({ products_sold: [{ ...sold, sale_line_id: 8, typed: undefined } as SaleLine] }).products_sold![0] as LineForm;
 const saved = savedAs(line);
 const billed = (sale_transaction_quantity: number | string, sale_transaction_free_quantity: number | string = '') => ({
-  ...line, sale_transaction_quantity, sale_transaction_free_quantity,
+  ...line,
+  sale_transaction_quantity,
+  sale_transaction_free_quantity,
 });
 /** A new line, and what becomes of it when these offers follow on each other. */
 const offered = (offers: StockBatch[], context = retail, change: (line: LineForm) => LineForm = (one) => one) => {
@@ -35,7 +43,10 @@ const offered = (offers: StockBatch[], context = retail, change: (line: LineForm
   const changed = change(withOffer<LineForm>({ ...product, typed: {} }, first, context));
   return others.reduce((one, other) => withOffer(one, other, context), changed);
 };
-const typing = (set: typeof withRate, text: string, context = retail) => (one: LineForm) => set(one, text, context);
+const typing =
+  (set: typeof withRate, text: string, context = retail) =>
+  (one: LineForm) =>
+    set(one, text, context);
 const DOUBLED = { batch_mrp: 200 };
 
 // oxfmt-ignore
@@ -93,7 +104,10 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount: number, 
 
 // Of the batch 1 there is too little, and the rest comes from the batch 2.
 const restOf = (context: LineContext, change: (line: LineForm) => LineForm, own: StockBatch, other: StockBatch) => {
-  const batches = [{ ...batch, ...own }, { ...batch, ...other, batch_id: 2 }];
+  const batches = [
+    { ...batch, ...own },
+    { ...batch, ...other, batch_id: 2 },
+  ];
   const asked = { ...offered([batches[0]], context, change), batches };
   return addAllocated([], [{ ...batches[1], qty_packs: 1 }] as BatchShare[], asked, undefined, context)[0];
 };
@@ -133,8 +147,18 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
   // What the shop itself asks is nobody's gift.
   [{ ...offered([batchWith(70)]), qty_packs: 1 }, retail, undefined, { max_sale_discount: 20 }],
   [{ ...offered([batchWith(100)]), qty_packs: 1 }, retail, undefined, { min_sale_discount: 12 }],
-  [{ ...offered([batchWith(100)], retail, typing(withDiscount, '3')), qty_packs: 1 }, retail, range(12, 0), { min_sale_discount: 12 }],
-  [{ ...offered([batchWith(70)], retail, typing(withDiscount, '31')), qty_packs: 1 }, retail, range(0, 30), { max_sale_discount: 20 }],
+  [
+    { ...offered([batchWith(100)], retail, typing(withDiscount, '3')), qty_packs: 1 },
+    retail,
+    range(12, 0),
+    { min_sale_discount: 12 },
+  ],
+  [
+    { ...offered([batchWith(70)], retail, typing(withDiscount, '31')), qty_packs: 1 },
+    retail,
+    range(0, 30),
+    { max_sale_discount: 20 },
+  ],
   [packs('2'), retail, undefined],
   [packs('', '3'), retail, undefined],
   [packs(''), retail, TOO_FEW],
@@ -152,7 +176,12 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
   [{ ...packs('1'), sale_transaction_item_discount: '101' }, retail, range(0, 100)],
   // 10 % off, rounded to the paisa.
   [{ ...withRate({ ...line, batch_mrp: 72.66 }, 65.39, retail), qty_packs: '2' }, retail, undefined, { max_sale_discount: 10 }],
-  [{ ...withRate({ ...line, batch_mrp: 72.66 }, 65.38, retail), qty_packs: '2' }, retail, range(0, 10), { max_sale_discount: 10 }],
+  [
+    { ...withRate({ ...line, batch_mrp: 72.66 }, 65.38, retail), qty_packs: '2' },
+    retail,
+    range(0, 10),
+    { max_sale_discount: 10 },
+  ],
   [{ ...saved, qty_packs: '2' }, retail, undefined, { max_sale_discount: 5 }],
   [{ ...withDiscount(saved, '9', retail), qty_packs: '2' }, retail, range(0, 5), { max_sale_discount: 5 }],
 ])('refusal %#', (typed, context, message, bounds = {}) => {
@@ -166,18 +195,31 @@ test('a scheme lowers the price of its batch, or makes the free packs follow fro
   const typed = { sale_scheme_quantity: '20', sale_scheme_free_quantity: 2 };
   expect(withOffer({ ...lowered, typed: { scheme: typed } }, ten, trade)).toMatchObject(typed);
   // On a saved bill nobody has typed the scheme that its product had then.
-  expect(withOffer(savedAs({ ...lowered, typed: undefined } as LineForm), { ...ten, sale_scheme_free_qty: 1 }, trade, true)).toMatchObject({ sale_scheme_free_quantity: 1 });
+  expect(
+    withOffer(savedAs({ ...lowered, typed: undefined } as LineForm), { ...ten, sale_scheme_free_qty: 1 }, trade, true),
+  ).toMatchObject({ sale_scheme_free_quantity: 1 });
   // The last scheme of a list counts, whichever of its batches is billed.
-  const following = { ...billed('25'), ...offered([batch], tradeByScheme), batches: [ten, batch], sale_transaction_quantity: '25' };
+  const following = {
+    ...billed('25'),
+    ...offered([batch], tradeByScheme),
+    batches: [ten, batch],
+    sale_transaction_quantity: '25',
+  };
   expect(following.sale_scheme_percent).toBeUndefined();
   expect(withSchemeQuantities(following, tradeByScheme)).toMatchObject({
-    sale_transaction_quantity: '25', sale_transaction_free_quantity: 4,
+    sale_transaction_quantity: '25',
+    sale_transaction_free_quantity: 4,
   });
 });
 
 test('a scheme that lowers the price of a line gives no free packs on top once those follow, nor in another batch', () => {
   const ten = { ...batch, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
-  const own: LineForm = { ...offered([ten], trade), sale_transaction_quantity: 20, sale_transaction_free_quantity: 0, batches: [ten] };
+  const own: LineForm = {
+    ...offered([ten], trade),
+    sale_transaction_quantity: 20,
+    sale_transaction_free_quantity: 0,
+    batches: [ten],
+  };
   expect(withSchemeQuantities(own, tradeByScheme).sale_transaction_free_quantity).toBe(0);
   const shares = [{ batch_id: 2, sale_transaction_quantity: 4, sale_scheme_qty: 10, sale_scheme_free_qty: 2 }] as BatchShare[];
   expect(addAllocated([], shares, own, undefined, { ...tradeByScheme, isLocked: true })[0].sale_scheme_percent).toBe(16.67);
@@ -185,21 +227,42 @@ test('a scheme that lowers the price of a line gives no free packs on top once t
 
 test('a typed scheme goes to another batch, that of a saved line or of a batch does not', () => {
   const scheme = (sale_scheme_free_qty?: number) => ({ sale_scheme_qty: 10, sale_scheme_free_qty });
-  const batches = [{ ...batch, ...scheme(1) }, { ...batch, batch_id: 2 }, { ...batch, batch_id: 3, ...scheme(3) }];
+  const batches = [
+    { ...batch, ...scheme(1) },
+    { ...batch, batch_id: 2 },
+    { ...batch, batch_id: 3, ...scheme(3) },
+  ];
   const shares = [1, 2, 3].map((batch_id) => ({ batch_id, sale_transaction_quantity: 4 })) as BatchShare[];
   const two = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 2 };
   const sold = savedAs({ ...line, ...two, sale_scheme_percent: 16.67 });
   const freeOf = (own: LineForm) =>
-    addAllocated([], shares, { ...own, batches }, 0, trade)
-      .map(({ sale_scheme_free_quantity, sale_line_id }) => [sale_scheme_free_quantity, sale_line_id]);
-  expect(freeOf(withOffer({ ...line, typed: { scheme: two } }, batches[0], trade))).toEqual([[2, undefined], [2, undefined], [2, undefined]]);
-  expect(freeOf(withOffer({ ...line, typed: {} }, batches[0], trade))).toEqual([[1, undefined], [undefined, undefined], [3, undefined]]);
-  expect(freeOf(sold)).toEqual([[2, 8], [undefined, undefined], [3, undefined]]);
+    addAllocated([], shares, { ...own, batches }, 0, trade).map(({ sale_scheme_free_quantity, sale_line_id }) => [
+      sale_scheme_free_quantity,
+      sale_line_id,
+    ]);
+  expect(freeOf(withOffer({ ...line, typed: { scheme: two } }, batches[0], trade))).toEqual([
+    [2, undefined],
+    [2, undefined],
+    [2, undefined],
+  ]);
+  expect(freeOf(withOffer({ ...line, typed: {} }, batches[0], trade))).toEqual([
+    [1, undefined],
+    [undefined, undefined],
+    [3, undefined],
+  ]);
+  expect(freeOf(sold)).toEqual([
+    [2, 8],
+    [undefined, undefined],
+    [3, undefined],
+  ]);
 });
 
 test('an edited line can have what its batch has now, with what the saved bill holds', () => {
   const stockOf = (available_for_sale: number, context = retail) =>
-    stockForLine({ ...withBatchesAgain(line, [{ ...batch, available_for_sale }], context), number_of_packs: 1, loose_units: 2 }, context);
+    stockForLine(
+      { ...withBatchesAgain(line, [{ ...batch, available_for_sale }], context), number_of_packs: 1, loose_units: 2 },
+      context,
+    );
   expect(stockOf(45)).toEqual({ number_of_packs: 4, loose_units: 5 });
   expect(stockOf(22, trade)).toEqual({ number_of_packs: 22, loose_units: 0 });
   const soldOut = withBatchesAgain(packs(4, 0), [{ ...batch, batch_id: 2 }], retail);
@@ -215,7 +278,10 @@ test('a new line is brought to whole packs, one over its batch stays as typed, a
   expect(quantities(addLine([onBill(1, 2), onBill(2, 4), onBill(1, 3)], packs(0, 15), retail))).toEqual([[1, 0, 15]]);
   const lines = [onBill(1, 2), onBill(2, 4)];
   const changed = replaceLine(lines, 0, { ...packs(1, 12), batch_id: 2 }, retail);
-  expect(quantities(changed)).toEqual([[2, 2, 2], [2, 4, 0]]);
+  expect(quantities(changed)).toEqual([
+    [2, 2, 2],
+    [2, 4, 0],
+  ]);
   expect(changed[1]).toBe(lines[1]);
 });
 
@@ -228,7 +294,9 @@ test('what other lines hold of a batch counts as taken', () => {
 test('an old line keeps its price and takes packs as they are counted now, after the pack size of its batch was corrected', () => {
   // Billed with 10 in a pack, now there are 15.
   const old = (qty_packs: number, qty_units: number) => ({
-    ...packs(qty_packs, qty_units), current_primary_pack: 15, available_for_sale: 40,
+    ...packs(qty_packs, qty_units),
+    current_primary_pack: 15,
+    available_for_sale: 40,
   });
   expect(stockForLine(old(1, 0), retail)).toEqual({ number_of_packs: 2, loose_units: 10 });
   expect([old(2, 10), old(2, 11), old(3, 0)].map((line) => fits(line, [], retail))).toEqual([true, false, false]);
@@ -238,7 +306,10 @@ test('an old line keeps its price and takes packs as they are counted now, after
   // Beside another line of that batch, what was spread leaves this one 33 units.
   const spread = [{ batch_id: 1, qty_packs: 3, qty_units: 1 }] as BatchShare[];
   const beside = addAllocated([onBill(1, 0), { ...old(0, 13) } as SaleLine], spread, old(3, 0), 0, retail);
-  expect(quantities(beside)).toEqual([[1, 2, 3], [1, 0, 13]]);
+  expect(quantities(beside)).toEqual([
+    [1, 2, 3],
+    [1, 0, 13],
+  ]);
 });
 
 test('loose units that are typed anew are parts of a pack as it is now; those billed before keep their price', () => {
@@ -250,11 +321,16 @@ test('loose units that are typed anew are parts of a pack as it is now; those bi
   expect(amountOf({ ...packs(2, 0), batch_primary_pack: 10, current_primary_pack: 1 }, 5)).toBe(700);
   const billed = { ...packs(2, 5), batch_primary_pack: 10, current_primary_pack: 20 };
   expect(amountOf(billed, 5)).toBe(250);
-  const saved = fromDetails({ products_sold: [{ ...billed, sale_line_id: 8, sale_transaction_rate: 100 } as SaleLine] }).products_sold!;
-  const amounts = [3, 5].reduce<{ lines: SaleLine[]; told: number[] }>(({ lines, told }, qty_units) => {
-    const changed = replaceLine(lines, 0, { ...lines[0], qty_units }, retail);
-    return { lines: changed, told: [...told, retail.amounts.addSaleProductAmount(changed[0])] };
-  }, { lines: saved, told: [] });
+  const saved = fromDetails({
+    products_sold: [{ ...billed, sale_line_id: 8, sale_transaction_rate: 100 } as SaleLine],
+  }).products_sold!;
+  const amounts = [3, 5].reduce<{ lines: SaleLine[]; told: number[] }>(
+    ({ lines, told }, qty_units) => {
+      const changed = replaceLine(lines, 0, { ...lines[0], qty_units }, retail);
+      return { lines: changed, told: [...told, retail.amounts.addSaleProductAmount(changed[0])] };
+    },
+    { lines: saved, told: [] },
+  );
   expect(amounts.told).toEqual([215, 225]);
 });
 
@@ -269,7 +345,10 @@ test('every new line of a corrected batch follows it, and one of a saved bill st
   const follow = (products_sold: SaleLine[]) => withOffers(products_sold, [scanned], retail);
   const followed = follow(lines);
   expect(followed.map((one) => [one.qty_packs, one.batch_mrp, one.sale_transaction_rate])).toEqual([
-    [2, 200, 180], [3, 100, 90], [1, 100, 90], [4, 200, 180],
+    [2, 200, 180],
+    [3, 100, 90],
+    [1, 100, 90],
+    [4, 200, 180],
   ]);
   expect(follow(followed).every((one, index) => one === followed[index])).toBe(true);
 });
@@ -282,7 +361,12 @@ test('an edited line gives way to the batches over which it was spread, each wit
     { batch_id: 4, batch_mrp: 100, qty_packs: 1, qty_units: 0 },
   ] as BatchShare[];
   const written = addAllocated(lines, spread, packs(9), 1, retail);
-  expect(quantities(written)).toEqual([[5, 1, 0], [2, 4, 0], [3, 6, 0], [4, 1, 0]]);
+  expect(quantities(written)).toEqual([
+    [5, 1, 0],
+    [2, 4, 0],
+    [3, 6, 0],
+    [4, 1, 0],
+  ]);
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 180, 90, 90]);
   expect(written.every((one) => one.medicine_name === 'Mivo' && one.sale_transaction_item_discount === 10)).toBe(true);
   expect(written[0]).toBe(lines[0]);
@@ -290,26 +374,49 @@ test('an edited line gives way to the batches over which it was spread, each wit
 
 test('a product added again with more than its batch has gets the new price everywhere', () => {
   const again = withDiscount(packs(9), 15, retail);
-  const spread = [{ batch_id: 1, qty_packs: 4, qty_units: 0 }, { batch_id: 2, qty_packs: 5, qty_units: 0 }] as BatchShare[];
+  const spread = [
+    { batch_id: 1, qty_packs: 4, qty_units: 0 },
+    { batch_id: 2, qty_packs: 5, qty_units: 0 },
+  ] as BatchShare[];
   const written = addAllocated([onBill(1, 2), onBill(2, 1)], spread, again, undefined, retail);
   // A saved line keeps its tax when its batch has another one since.
   const taxed = [{ ...spread[0], batch_gst_rate: 18 }];
   expect(addAllocated([onBill(1, 2)], taxed, { ...packs(4), batch_gst_rate: 12 }, 0, retail)[0].batch_gst_rate).toBe(12);
-  expect(quantities(written)).toEqual([[1, 4, 0], [2, 5, 0]]);
+  expect(quantities(written)).toEqual([
+    [1, 4, 0],
+    [2, 5, 0],
+  ]);
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 85]);
 });
 
 test('while discounts are locked, each batch over which a quantity is spread has the price that it is offered for', () => {
-  const batches = [batchWith(90), { ...batchWith(80), batch_id: 2 }, { ...batch, batch_id: 3, sale_transaction_item_discount: 5 }];
+  const batches = [
+    batchWith(90),
+    { ...batchWith(80), batch_id: 2 },
+    { ...batch, batch_id: 3, sale_transaction_item_discount: 5 },
+  ];
   const spread = [1, 2, 3].map((batch_id) => ({ batch_id, qty_packs: 4, qty_units: 0 })) as BatchShare[];
   const written = addAllocated([], spread, { ...packs(12), batches }, undefined, { ...retail, isLocked: true });
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 80, 95]);
 });
 
 test('of two lines of one batch each keeps its own price, and together they bill no more than it has', () => {
-  const lines = [onBill(1, 2), { ...onBill(1, 3), sale_transaction_rate: 85 }, onBill(2, 1), { ...onBill(2, 2), sale_transaction_rate: 70 }];
-  const spread = [{ batch_id: 1, qty_packs: 5, qty_units: 0 }, { batch_id: 2, qty_packs: 9, qty_units: 0 }] as BatchShare[];
+  const lines = [
+    onBill(1, 2),
+    { ...onBill(1, 3), sale_transaction_rate: 85 },
+    onBill(2, 1),
+    { ...onBill(2, 2), sale_transaction_rate: 70 },
+  ];
+  const spread = [
+    { batch_id: 1, qty_packs: 5, qty_units: 0 },
+    { batch_id: 2, qty_packs: 9, qty_units: 0 },
+  ] as BatchShare[];
   const told = (written: SaleLine[]) => written.map((one) => [one.batch_id, one.qty_packs, one.sale_transaction_rate]);
   const edited = addAllocated(lines, spread, packs(8), 0, retail);
-  expect(told(edited)).toEqual([[1, 2, 90], [1, 3, 85], [2, 7, 90], [2, 2, 70]]);
+  expect(told(edited)).toEqual([
+    [1, 2, 90],
+    [1, 3, 85],
+    [2, 7, 90],
+    [2, 2, 70],
+  ]);
 });

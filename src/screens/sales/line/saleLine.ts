@@ -21,7 +21,10 @@ export function withBatchesAgain(line: LineForm, offered: StockBatch[], context:
   const batch = offered.find(({ batch_id }) => batch_id === line.batch_id);
   if (!batch) return withStockOf(offered, line);
   const { batch_no, batch_expiry_date, is_expired } = batch;
-  return withStockOf(offered, isSaved(line) ? { ...line, batch_no, batch_expiry_date, is_expired } : withOffer(line, batch, context));
+  return withStockOf(
+    offered,
+    isSaved(line) ? { ...line, batch_no, batch_expiry_date, is_expired } : withOffer(line, batch, context),
+  );
 }
 
 /** How many loose units the shelf gives for a pack of the line. */
@@ -56,9 +59,7 @@ export const inPercent = (line: LineForm, type: DiscountType, context: LineConte
 const readQuantity = (typed: Amount) => (typed === '' || typed == null ? 0 : Number(typed));
 
 const quantityNames = (isRetail: boolean) =>
-  isRetail
-    ? (['qty_packs', 'qty_units'] as const)
-    : (['sale_transaction_quantity', 'sale_transaction_free_quantity'] as const);
+  isRetail ? (['qty_packs', 'qty_units'] as const) : (['sale_transaction_quantity', 'sale_transaction_free_quantity'] as const);
 
 /** The line with its quantities as numbers. */
 export function withNumbers(line: LineForm, { isRetail }: LineContext): LineForm {

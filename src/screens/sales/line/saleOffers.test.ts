@@ -13,7 +13,13 @@ jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchA
 
 const batch = { batch_mrp: 100, batch_sale_rate: 90, batch_primary_pack: 10 };
 const line = (batch_id: number, changes: Partial<SaleLine> = {}): SaleLine => ({
-  batch_id, ...batch, qty_packs: 1, typed: {}, sale_transaction_rate: 90, sale_transaction_item_discount: 10, ...changes,
+  batch_id,
+  ...batch,
+  qty_packs: 1,
+  typed: {},
+  sale_transaction_rate: 90,
+  sale_transaction_item_discount: 10,
+  ...changes,
 });
 const typed = line(2, { typed: { rate: '85' }, sale_transaction_rate: '85', sale_transaction_item_discount: 15 });
 const zora = { customer_id: 15, customer_name: 'Zora Fifteen' };
@@ -79,7 +85,9 @@ test('a late answer belongs to the customer for whom it was asked, and one that 
 });
 
 test('lines of a saved bill keep their price whoever gets it, and new ones beside them follow him', async () => {
-  const { products_sold = [] } = fromDetails({ products_sold: [line(1, { typed: undefined, sale_transaction_rate: 67, sale_transaction_item_discount: 33 })] });
+  const { products_sold = [] } = fromDetails({
+    products_sold: [line(1, { typed: undefined, sale_transaction_rate: 67, sale_transaction_item_discount: 33 })],
+  });
   for (const is_sale_discount_locked of [false, true]) {
     store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
     begin([...products_sold, line(2)], { view_mode: Mode.edit });
@@ -104,7 +112,10 @@ test('a bill that is refused for its prices has those that its user may give the
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
   const refusal = reply(403, {}, 'Your discounts are locked');
   const told = async () => (await withOffersOfNow(Promise.resolve(refusal))).message;
-  expect([await told(), rates()]).toEqual(['Your discounts are locked. 3 products have another price for Zora Fifteen', [80, 80, 80]]);
+  expect([await told(), rates()]).toEqual([
+    'Your discounts are locked. 3 products have another price for Zora Fifteen',
+    [80, 80, 80],
+  ]);
   expect(await told()).toBe(refusal.message);
   // Whoever gave no discount is told of the new price alone.
   discounts[15] = 10;

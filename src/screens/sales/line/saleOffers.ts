@@ -13,7 +13,8 @@ import type { Identifier } from '@/store/types';
 
 import { repriced, withoutEmpty } from './freePacks';
 
-const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
+const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) =>
+  `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
 
 /** For whom the open bill is. */
 export const buyerOf = ({ customer_detail, patient_detail }: Pick<SaleState, 'customer_detail' | 'patient_detail'>) =>
@@ -22,7 +23,8 @@ export const buyerOf = ({ customer_detail, patient_detail }: Pick<SaleState, 'cu
 export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offered_to !== buyerOf(sale);
 
 /** Whether lines of the open bill may have another price for whom it is by now. */
-export const awaitsOffers = (sale: SaleState) => sale.view_mode !== Mode.view && sale.products_sold.length > 0 && isForOther(sale);
+export const awaitsOffers = (sale: SaleState) =>
+  sale.view_mode !== Mode.view && sale.products_sold.length > 0 && isForOther(sale);
 
 /** The lines of a bill, each with its price where its batch is offered. What was typed stays, and so does a saved line. */
 export function withOffers(lines: SaleLine[], batches: StockBatch[], context: LineContext) {
@@ -38,7 +40,8 @@ export function renewLines(batches: StockBatch[], context = lineContext()) {
   const { products_sold, customer_detail, patient_detail } = currentSale();
   const lines = withOffers(products_sold, batches, context);
   if (lines.some((line, index) => line !== products_sold[index])) changeLines(() => withoutEmpty(lines, context));
-  const costOf = (line: SaleLine) => `${context.amounts.productTaxable(line).toFixed(2)} ${readAmount(line.sale_transaction_free_quantity)}`;
+  const costOf = (line: SaleLine) =>
+    `${context.amounts.productTaxable(line).toFixed(2)} ${readAmount(line.sale_transaction_free_quantity)}`;
   const count = lines.filter((line, index) => costOf(line) !== costOf(products_sold[index])).length;
   const name = patient_detail.patient_name || customer_detail.customer_name || 'Cash Sale';
   return count === 0 ? undefined : `${count} ${count === 1 ? 'product has' : 'products have'} another price for ${name}`;

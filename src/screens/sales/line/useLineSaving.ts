@@ -98,7 +98,9 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     await ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) {
         const lost = isUnanswered({ statusCode, message }) ? undefined : lostBillWith(line);
-        return onFailure(lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message);
+        return onFailure(
+          lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message,
+        );
       }
       addToBill((lines) => addAllocated(lines, data.batches ?? [], line, at, context));
       const { allocation_response: notice } = data;
@@ -115,7 +117,13 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     if (refusal) {
       const refuse = () => onFailure(refusal);
       const isLimit = refusal !== refusalOf(line, { ...context, isRangeHeld: false });
-      return isLimit ? void askAgain(() => !lineContext().isRangeHeld, () => setIsPressed(true), refuse) : refuse();
+      return isLimit
+        ? void askAgain(
+            () => !lineContext().isRangeHeld,
+            () => setIsPressed(true),
+            refuse,
+          )
+        : refuse();
     }
 
     const place = findPlace(line);

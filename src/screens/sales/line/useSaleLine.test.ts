@@ -42,7 +42,12 @@ test('a first list that comes late leaves the batch that was picked from another
   await act(async () => result.current.changeBatch(batches[1]!, batches));
   await act(async () => result.current.typeDiscount('7'));
   await act(async () => late[0]!(batches));
-  expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
+  expect(result.current.line).toMatchObject({
+    batch_id: 2,
+    qty_packs: '2',
+    sale_transaction_item_discount: '7',
+    sale_transaction_rate: 186,
+  });
 });
 
 test.each([
@@ -103,7 +108,9 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
   });
   const price = { sale_transaction_rate: 85, sale_transaction_item_discount: 15 };
   const line = { ...product, ...batches[0], batch_id: 1, qty_packs: 2, ...price, saved_discount: 15, sale_line_id: 8 };
-  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), {
+    wrapper: StoreAround,
+  });
   const rates = [];
   for (const batch of [batches[0]!, { ...batches[0]!, batch_mrp: 110 }, batches[1]!, batches[0]!]) {
     await act(async () => result.current.changeBatch(batch, batches));
@@ -113,13 +120,25 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
 });
 
 test('a new line that comes back from a batch with a discount of its own costs what it did', async () => {
-  const offered = [{ ...batches[0]!, batch_sale_rate: 100 }, { ...batches[1]!, sale_transaction_item_discount: 8 }];
+  const offered = [
+    { ...batches[0]!, batch_sale_rate: 100 },
+    { ...batches[1]!, sale_transaction_item_discount: 8 },
+  ];
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: offered }),
     [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
   });
-  const line = { ...product, ...offered[0], qty_packs: 2, sale_transaction_rate: 100, sale_transaction_item_discount: 0, typed: {} };
-  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  const line = {
+    ...product,
+    ...offered[0],
+    qty_packs: 2,
+    sale_transaction_rate: 100,
+    sale_transaction_item_discount: 0,
+    typed: {},
+  };
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), {
+    wrapper: StoreAround,
+  });
   for (const batch of [offered[1], offered[0]]) await act(async () => result.current.changeBatch(batch, offered));
   expect(result.current.line).toMatchObject({ qty_packs: 2, sale_transaction_rate: 100, sale_transaction_item_discount: 0 });
 });
@@ -165,9 +184,19 @@ test('whoever opens a line only for its quantity is told that its batch has anot
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
     [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
   });
-  const line = { ...product, ...batches[0], batch_id: 1, batch_sale_rate: 80, sale_transaction_rate: 80, qty_packs: 2, typed: {} };
+  const line = {
+    ...product,
+    ...batches[0],
+    batch_id: 1,
+    batch_sale_rate: 80,
+    sale_transaction_rate: 80,
+    qty_packs: 2,
+    typed: {},
+  };
   store.dispatch(updateAddSaleState({ products_sold: [line] }));
-  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), {
+    wrapper: StoreAround,
+  });
   await waitFor(() => expect(result.current.line.sale_transaction_rate).toBe(90));
   expect(owner.onNote).toHaveBeenCalledWith('1 product has another price for Cash Sale');
 });
@@ -178,14 +207,19 @@ test('a product out of the last sales, which comes without its stock, gets it', 
     [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: { number_of_packs: 54, non_expired_batch_count: 4 } }),
   });
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
-  await waitFor(() => expect(result.current.product).toMatchObject({ medicine_id: 7, number_of_packs: 54, non_expired_batch_count: 4 }));
+  await waitFor(() =>
+    expect(result.current.product).toMatchObject({ medicine_id: 7, number_of_packs: 54, non_expired_batch_count: 4 }),
+  );
 });
 
 test('free packs that follow from the billed ones come with the scheme, also where the field was left before', async () => {
   const late = holdBatches();
-  store.dispatch(updateBusinessProfile({
-    business_profile: { business_type_id: 2 }, sale_setting: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' },
-  }));
+  store.dispatch(
+    updateBusinessProfile({
+      business_profile: { business_type_id: 2 },
+      sale_setting: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' },
+    }),
+  );
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('sale_transaction_quantity')('20'));
   await act(async () => void result.current.applyScheme());
@@ -194,7 +228,9 @@ test('free packs that follow from the billed ones come with the scheme, also whe
 
   // A line of a saved bill knows the scheme of its batch.
   const saved = { ...product, ...batches[0], sale_line_id: 8, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
-  const edited = await renderHook(() => useSaleLine({ product: saved, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  const edited = await renderHook(() => useSaleLine({ product: saved, fromScreen: SalesScreens.ScrAddSales }, owner), {
+    wrapper: StoreAround,
+  });
   await act(async () => edited.result.current.typeQuantity('sale_transaction_quantity')('30'));
   await act(async () => void edited.result.current.applyScheme());
   expect(edited.result.current.line).toMatchObject({ sale_transaction_free_quantity: 3 });

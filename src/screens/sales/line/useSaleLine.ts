@@ -145,11 +145,7 @@ export function useSaleLine({ product: given, fromScreen, product_index }: Openi
       const fresh = { ...known, batch_expiry_date: undefined, ...data.product };
       const { min_sale_discount, max_sale_discount } = fresh;
       setProduct(fresh);
-      setLine((old) =>
-        old.batch_id === undefined
-          ? old
-          : priced({ ...old, min_sale_discount, max_sale_discount }, context),
-      );
+      setLine((old) => (old.batch_id === undefined ? old : priced({ ...old, min_sale_discount, max_sale_discount }, context)));
     });
   };
 
@@ -181,7 +177,9 @@ export function useSaleLine({ product: given, fromScreen, product_index }: Openi
     if (isOf(line)) return takeBatchesAgain(offered);
     // Back from another batch, a line is as it was on the bill.
     const next = (old: LineForm) =>
-      isEditing && isOf(given) ? withBatchesAgain({ ...given, ...quantitiesOf(old) }, offered, context) : withOffer(old, batch, context, isEditing);
+      isEditing && isOf(given)
+        ? withBatchesAgain({ ...given, ...quantitiesOf(old) }, offered, context)
+        : withOffer(old, batch, context, isEditing);
     setLine((old) => ({ ...next(old), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */

@@ -106,7 +106,12 @@ const CAPTION = { fontTheme: 'headline_5' } as const;
 
 const Pair = ({ left, right, isMain }: { left: string; right?: string; isMain?: boolean }) => (
   <View style={styles.pair}>
-    <AtomText text={left} numberOfLines={isMain ? 2 : 1} fontProperty={isMain ? ROW_FONT : CAPTION} customStyles={styles.shrinking} />
+    <AtomText
+      text={left}
+      numberOfLines={isMain ? 2 : 1}
+      fontProperty={isMain ? ROW_FONT : CAPTION}
+      customStyles={styles.shrinking}
+    />
     <AtomText text={right} fontProperty={isMain ? ROW_FONT : CAPTION} />
   </View>
 );

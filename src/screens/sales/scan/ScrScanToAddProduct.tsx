@@ -122,13 +122,7 @@ export function ScrScanToAddProduct() {
         </View>
       ) : null}
       {scan.isPanelShown && (
-        <TypedBarcode
-          code={scan.code}
-          isValid={scan.isValid}
-          onChange={scan.type}
-          length={14}
-          isSearching={scan.isSearching}
-        />
+        <TypedBarcode code={scan.code} isValid={scan.isValid} onChange={scan.type} length={14} isSearching={scan.isSearching} />
       )}
       <AtomSnackbar top={UNDER_HEADER} />
       {edited !== undefined && editedLine ? (
@@ -169,7 +163,14 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.blueAccentBgSec,
   },
   name: { flex: 1 },
-  count: { height: 56, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, paddingHorizontal: 16 },
+  count: {
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    paddingHorizontal: 16,
+  },
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   cards: { gap: 8, paddingHorizontal: 16, paddingBottom: 12 },
   button: { paddingHorizontal: 16, paddingBottom: 8 },

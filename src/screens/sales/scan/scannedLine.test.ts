@@ -22,7 +22,10 @@ test.each([
 test('only a number that comes with a scanned batch is its discount', () => {
   const batch = { batch_id: 1, batch_mrp: 100, batch_sale_rate: 80, batch_price_to_retailer: 70 };
   expect(toScannedLine({ ...batch, sale_transaction_item_discount: 0 }, retail)).toMatchObject({ sale_transaction_rate: 100 });
-  expect(toScannedLine({ ...batch, sale_transaction_item_discount: '0' }, retail)).toMatchObject({ sale_transaction_rate: 80, product_discount: 20 });
+  expect(toScannedLine({ ...batch, sale_transaction_item_discount: '0' }, retail)).toMatchObject({
+    sale_transaction_rate: 80,
+    product_discount: 20,
+  });
   expect(toScannedLine(batch, trade)).toMatchObject({ sale_transaction_rate: 70 });
 });
 

@@ -40,7 +40,8 @@ const billAtHand = () => {
 /** Codes that are being looked up, each for its bill: the user can have left the camera since. */
 const lookUps = createWatched<{ bill: string }[]>([]);
 /** Whether the open bill still gets something that was scanned for it. */
-export const useIsLookingUp = () => useSyncExternalStore(lookUps.subscribe, () => lookUps.get().some(({ bill }) => bill === billAtHand()));
+export const useIsLookingUp = () =>
+  useSyncExternalStore(lookUps.subscribe, () => lookUps.get().some(({ bill }) => bill === billAtHand()));
 
 /** Codes that become lines of the bill, from the camera or typed. `isResting` while something covers the camera. */
 export function useScanToBill(isResting: boolean) {
@@ -74,7 +75,10 @@ export function useScanToBill(isResting: boolean) {
     const lookUp = { bill: billAtHand() };
     lookUps.set([...lookUps.get(), lookUp]);
     const buyer = buyerOf(currentSale());
-    const { products_sold: billed, sale_detail: { sale_invoice_date } } = currentSale();
+    const {
+      products_sold: billed,
+      sale_detail: { sale_invoice_date },
+    } = currentSale();
     const { statusCode, data, message } = await searchMedicinesForSale({
       search_text: searched,
       barcode: searched,

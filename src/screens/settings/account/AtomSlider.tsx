@@ -8,7 +8,14 @@ const [LEAST, MOST] = [1, 60];
 
 /** What the keys of a browser's own slider do. */
 const STEPS: Record<string, number> = {
-  ArrowRight: 1, ArrowUp: 1, PageUp: 10, End: MOST, ArrowLeft: -1, ArrowDown: -1, PageDown: -10, Home: -MOST,
+  ArrowRight: 1,
+  ArrowUp: 1,
+  PageUp: 10,
+  End: MOST,
+  ArrowLeft: -1,
+  ArrowDown: -1,
+  PageDown: -10,
+  Home: -MOST,
 };
 
 type KeyEvent = { key: string; preventDefault(): void };

@@ -50,7 +50,10 @@ async function beginAfresh() {
   forgetUnsent();
   for (const tab of tabNames) {
     const [first, ...others] = tabRoutes[tab] as readonly RouteName[];
-    forgetScreens(tab, others.filter((name) => name !== first && name !== MoreScreens.ScrAccountSettings));
+    forgetScreens(
+      tab,
+      others.filter((name) => name !== first && name !== MoreScreens.ScrAccountSettings),
+    );
   }
   await Promise.all([fetchBusinessAndUserDetails(true), fetchBusinessUserPermissions()]);
 }
@@ -108,11 +111,7 @@ export function ScrAccountSettings() {
 
   const setting = account.data?.setting;
   return (
-    <MoleculeScreen
-      title={texts.account_settings}
-      held={isDeleting && heldByDeletion}
-      onBackPress={stepBack}
-    >
+    <MoleculeScreen title={texts.account_settings} held={isDeleting && heldByDeletion} onBackPress={stepBack}>
       {!isDeleting && (
         <>
           <MoreRowSection

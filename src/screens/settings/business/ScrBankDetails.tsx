@@ -1,7 +1,10 @@
 import type { BusinessRecord } from '@/api/business';
 import { updateBusinessProfileRecord, type ProfileChanges } from '@/api/settings';
 import {
-  AccountHolderField, AccountNumberFields, AccountTypeChoice, BranchFields,
+  AccountHolderField,
+  AccountNumberFields,
+  AccountTypeChoice,
+  BranchFields,
 } from '@/components/bankAccount/BankAccountFields';
 import { accountIsFilled, numberIsConfirmed, useBankAccount } from '@/components/bankAccount/useBankAccount';
 import { FormScreen } from '@/components/FormScreen';

@@ -25,9 +25,7 @@ export const ScrBusinessAddress = () => (
 );
 
 const placeOf = ({ business_pincode_id, district_name, state_name }: BusinessRecord): Place | undefined =>
-  business_pincode_id && district_name && state_name
-    ? { pincode_id: business_pincode_id, district_name, state_name }
-    : undefined;
+  business_pincode_id && district_name && state_name ? { pincode_id: business_pincode_id, district_name, state_name } : undefined;
 
 function AddressForm({ profile }: { profile: BusinessRecord }) {
   const { form, field } = useForm({
@@ -35,9 +33,12 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     business_address_line_2: profile.business_address_line_2,
   });
   const showOwnFailure = useOwnFailure();
-  const { code, found: place, enter, settle } = usePlace({ code: String(profile.pincode ?? ''), found: placeOf(profile) }, () =>
-    showOwnFailure('Pincode Not Found'),
-  );
+  const {
+    code,
+    found: place,
+    enter,
+    settle,
+  } = usePlace({ code: String(profile.pincode ?? ''), found: placeOf(profile) }, () => showOwnFailure('Pincode Not Found'));
   const refusal = useRefusal('manager');
   const [isSaving, run] = useFormSave();
 
@@ -59,13 +60,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
 
   const line = { inpPlaceholder: texts.address, isTitleCaseInput: true, maxCharacterCount: 56 };
   return (
-    <FormScreen
-      title={texts.business_address}
-      refusal={refusal}
-      action={ovStrings.btn_update}
-      isSaving={isSaving}
-      onSave={save}
-    >
+    <FormScreen title={texts.business_address} refusal={refusal} action={ovStrings.btn_update} isSaving={isSaving} onSave={save}>
       <FormFields
         field={field}
         fields={[
@@ -86,9 +81,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
       {place?.district_name ? (
         <AtomTextGroupInput componentTitle={texts.district_city} isDisabled inpValue={place.district_name} />
       ) : null}
-      {place?.state_name ? (
-        <AtomTextGroupInput componentTitle={texts.state} isDisabled inpValue={place.state_name} />
-      ) : null}
+      {place?.state_name ? <AtomTextGroupInput componentTitle={texts.state} isDisabled inpValue={place.state_name} /> : null}
     </FormScreen>
   );
 }

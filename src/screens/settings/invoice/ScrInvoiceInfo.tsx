@@ -61,10 +61,7 @@ export function ScrInvoiceInfo() {
       <HintBand text={texts.invoice_info_text} />
       <ScrollView>
         {data ? (
-          <PaperChoices
-            stored={data.invoice ?? {}}
-            sizes={data.options_for_page_size ?? []}
-          />
+          <PaperChoices stored={data.invoice ?? {}} sizes={data.options_for_page_size ?? []} />
         ) : (
           <View style={styles.choices}>
             {failure ? (

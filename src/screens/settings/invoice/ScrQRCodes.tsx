@@ -62,11 +62,7 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
         refusal={refusal}
         scrolls
         bottomStrip={<SecurityNote />}
-        bottomButton={
-          address
-            ? { title: ovStrings.btn_save, isLoading: isSaving || isChoiceUnderway, onPress: save }
-            : undefined
-        }
+        bottomButton={address ? { title: ovStrings.btn_save, isLoading: isSaving || isChoiceUnderway, onPress: save } : undefined}
       >
         <ShownOnInvoice
           title={texts.qr_detail_in_invoice}

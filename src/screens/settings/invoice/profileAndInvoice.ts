@@ -2,7 +2,6 @@ import { getBusinessProfile, type BusinessRecord } from '@/api/business';
 import type { APIResponse } from '@/api/fetchAPI';
 import { getInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 
-
 export type ProfileAndInvoice = { profile: BusinessRecord; invoice: InvoiceSetting };
 
 /** For screens that show a part of both: without either there is nothing to be changed. */

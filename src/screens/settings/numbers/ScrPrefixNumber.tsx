@@ -81,12 +81,7 @@ type RowProps = { row: NumberSeries; onTick: () => void; onType: (changes: Parti
 const SeriesRow = ({ row, onTick, onType }: RowProps) => (
   <View role="group" aria-label={row.name} style={styles.row}>
     {/* The fields stand beside what can be pressed, or a tap into them would flip the tick. */}
-    <MoleculeCheckboxGroup
-      inpLabel={row.name}
-      isChecked={row.is_selected}
-      onPress={onTick}
-      containerStyles={styles.name}
-    />
+    <MoleculeCheckboxGroup inpLabel={row.name} isChecked={row.is_selected} onPress={onTick} containerStyles={styles.name} />
     <View style={styles.fields}>
       <View aria-hidden={!row.prefix_key} style={styles.prefix}>
         <AtomTextGroupInput

@@ -9,8 +9,7 @@ export function readSequence(text: string): number | null {
 const changeRow = (rows: NumberSeries[], index: number, changes: Partial<NumberSeries>) =>
   rows.map((row, at) => (at === index ? { ...row, ...changes } : row));
 
-export const tickRow = (rows: NumberSeries[], index: number) =>
-  changeRow(rows, index, { is_selected: !rows[index].is_selected });
+export const tickRow = (rows: NumberSeries[], index: number) => changeRow(rows, index, { is_selected: !rows[index].is_selected });
 
 /** Only ticked rows are saved, and what somebody has typed is meant to be. */
 export const typeInRow = (rows: NumberSeries[], index: number, changes: Partial<NumberSeries>) =>

@@ -18,7 +18,10 @@ const entry = (binding_key: string, isOn = false): SettingEntry => ({
   type: 'drawer',
   is_visible_for_retailer: true,
   is_visible_for_distributor: true,
-  options: [{ label: 'Yes', is_selected: isOn }, { label: 'No', is_selected: !isOn }],
+  options: [
+    { label: 'Yes', is_selected: isOn },
+    { label: 'No', is_selected: !isOn },
+  ],
 });
 const choose = async (name: string) => {
   await fireEvent.press(screen.getByRole('button', { name: `${name}, No` }));

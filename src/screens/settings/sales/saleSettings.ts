@@ -4,8 +4,8 @@ import { BusinessType } from '@/store/business';
 const isShown = (entry: SettingEntry, business_type_id: number) =>
   Boolean(
     (entry.is_visible_for_retailer && business_type_id === BusinessType.retailer) ||
-      (entry.is_visible_for_distributor && business_type_id === BusinessType.distributor) ||
-      (entry.is_visible_for_retailer && entry.is_visible_for_distributor),
+    (entry.is_visible_for_distributor && business_type_id === BusinessType.distributor) ||
+    (entry.is_visible_for_retailer && entry.is_visible_for_distributor),
   );
 
 export const chosenOption = ({ options }: SettingEntry) => options?.find(({ is_selected }) => is_selected);

@@ -30,8 +30,7 @@ export function useSaleSettings() {
     if (statusCode !== 200) return showFailure(message);
     const { sale_setting = [], doctor } = changes;
     setSettings(
-      (latest) =>
-        latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
+      (latest) => latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
     );
     void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
     showSuccess('Updated Successfully');

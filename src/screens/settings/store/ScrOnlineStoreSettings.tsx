@@ -21,9 +21,7 @@ import { useFormSave } from '../useFormSave';
 
 const texts = ovStrings.more.onlineStoreSettings;
 
-const rows = [
-  texts.setup_store_theme, texts.customize_store_link, texts.stock_out_items_order, texts.custom_store_banners,
-];
+const rows = [texts.setup_store_theme, texts.customize_store_link, texts.stock_out_items_order, texts.custom_store_banners];
 
 /** What the online store is going to be set up with. So far nothing here can be chosen. */
 export const ScrOnlineStoreSettings = () => (

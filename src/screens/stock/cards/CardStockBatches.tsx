@@ -54,9 +54,7 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
           ]}
         />
       </View>
-      {seesMargin && (
-        <GainBand caption="Margin" gain={margin} text={margin ? `${margin}% ` : ''} />
-      )}
+      {seesMargin && <GainBand caption="Margin" gain={margin} text={margin ? `${margin}% ` : ''} />}
     </>
   );
 
@@ -71,11 +69,7 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
       )}
       {/* Beside the content, not in it: inside another control a screen reader would not find it. */}
       {onItemClicked && (
-        <AtomPressable
-          aria-label={`Edit Batch ${data.batch_no ?? ''}`}
-          onPress={() => onItemClicked(data)}
-          style={styles.edit}
-        >
+        <AtomPressable aria-label={`Edit Batch ${data.batch_no ?? ''}`} onPress={() => onItemClicked(data)} style={styles.edit}>
           <Pencil size={16} color={themeColors.secondary} />
           <AtomText text="Edit Batch" theme="link" fontProperty={ROW_FONT} />
         </AtomPressable>

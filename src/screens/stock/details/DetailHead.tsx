@@ -64,7 +64,9 @@ function Rate({ product }: { product: ProductDetails }) {
   const [caption, rate] = isRetailer(business)
     ? [texts.sale_rate, data?.sale_settings?.show_sale_rate && product.batch_sale_rate]
     : [texts.ptr, product.price_to_retailer];
-  return rate && readAmount(rate) ? <AtomText text={`${caption} ${INR(rate)}`} fontProperty={ROW_FONT} customStyles={styles.rate} /> : null;
+  return rate && readAmount(rate) ? (
+    <AtomText text={`${caption} ${INR(rate)}`} fontProperty={ROW_FONT} customStyles={styles.rate} />
+  ) : null;
 }
 
 const edit = (label: string, onPress: () => void) => (

@@ -25,7 +25,10 @@ type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: 
 /** What an earlier visit typed and could not save. */
 const leftUnsaved = ({ medicine_id }: Product): Edits =>
   Object.fromEntries(
-    Object.entries(store.getState().unsavedStock[medicine_id ?? ''] ?? {}).map(([name, edit]) => [name, { ...edit, isRefused: true }]),
+    Object.entries(store.getState().unsavedStock[medicine_id ?? ''] ?? {}).map(([name, edit]) => [
+      name,
+      { ...edit, isRefused: true },
+    ]),
   );
 
 /**
@@ -98,7 +101,10 @@ export function useProductDetails() {
     );
 
   /** `shown` goes with the change on the screen and is not sent. What was typed stays after a refusal, unless the user may not change it at all. */
-  const save = async (changes: Partial<StockChanges>, { shown = {}, isTyped = false }: { shown?: ProductDetails; isTyped?: boolean } = {}) => {
+  const save = async (
+    changes: Partial<StockChanges>,
+    { shown = {}, isTyped = false }: { shown?: ProductDetails; isTyped?: boolean } = {},
+  ) => {
     const all: ProductDetails = { ...changes, ...shown };
     if (!product.stock_id) {
       showFailure(NOT_IN_STOCK);

@@ -4,8 +4,16 @@ import { preset } from './useStockFilters';
 
 const filters = {
   groups: [
-    { filter_id: 1, filter_alias: 'expiry', filter_options: [{ filter_id: 'expired', filter_alias: 'Expired', is_selected: true }] },
-    { filter_id: 2, filter_alias: 'other', filter_options: [{ filter_id: 'expired', filter_alias: 'Same id', is_selected: true }] },
+    {
+      filter_id: 1,
+      filter_alias: 'expiry',
+      filter_options: [{ filter_id: 'expired', filter_alias: 'Expired', is_selected: true }],
+    },
+    {
+      filter_id: 2,
+      filter_alias: 'other',
+      filter_options: [{ filter_id: 'expired', filter_alias: 'Same id', is_selected: true }],
+    },
   ],
   sorts: [{ sort_alias: 'Stock Qty - Low to High', is_selected: true }, { sort_alias: 'Name' }],
 };

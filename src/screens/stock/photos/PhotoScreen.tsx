@@ -45,11 +45,20 @@ export function PhotoScreen({ name, company, isVerified, picture, onPicked, ...s
           <AtomText text={company} ellipsis theme="headline_5" />
         </View>
         <AtomPressable aria-label={ovStrings.stock.add_image} onPress={() => setOpen('picture')} style={styles.area}>
-          {picture ? <Image source={{ uri: picture }} resizeMode="contain" alt="" style={styles.picture} /> : <StockUploadImage />}
+          {picture ? (
+            <Image source={{ uri: picture }} resizeMode="contain" alt="" style={styles.picture} />
+          ) : (
+            <StockUploadImage />
+          )}
         </AtomPressable>
         <AtomPressable onPress={() => setOpen('guide')} style={styles.guide}>
           <CircleQuestionMark size={20} color={themeColors.secondary} />
-          <AtomText text={ovStrings.stock.see_image_upload_guide} theme="link" fontProperty={ROW_FONT} customStyles={styles.rest} />
+          <AtomText
+            text={ovStrings.stock.see_image_upload_guide}
+            theme="link"
+            fontProperty={ROW_FONT}
+            customStyles={styles.rest}
+          />
           <RowArrow color={themeColors.secondary} size={20} />
         </AtomPressable>
       </MoleculeScreen>

@@ -49,7 +49,8 @@ function Back({ given }: { given: PhotoProduct }) {
     if (store.getState().stock.medicine_id === product.medicine_id) store.dispatch(selectStock(withoutPictures(product)));
     const isHere = await stay(timeOuts.successNavigationTimeout, 'Product Updated');
     if (isHere) openRoute(StockScreens.ScrProductDetails);
-    if (isHere !== undefined) forgetScreens(RootStack.StockStack, [StockScreens.ScrUploadFrontImage, StockScreens.ScrUploadBackImage]);
+    if (isHere !== undefined)
+      forgetScreens(RootStack.StockStack, [StockScreens.ScrUploadFrontImage, StockScreens.ScrUploadBackImage]);
   });
   return (
     <PhotoScreen

@@ -32,7 +32,17 @@ function Photo({ flaw }: { flaw?: Flaw }) {
         )}
       </G>
       {flaw === 'watermark' ? (
-        <Text x={100} y={112} fill={gray4} fontSize={26} fontWeight="bold" textAnchor="middle" opacity={0.75} rotation={-28} origin="100, 100">
+        <Text
+          x={100}
+          y={112}
+          fill={gray4}
+          fontSize={26}
+          fontWeight="bold"
+          textAnchor="middle"
+          opacity={0.75}
+          rotation={-28}
+          origin="100, 100"
+        >
           SHOP BRAND
         </Text>
       ) : null}

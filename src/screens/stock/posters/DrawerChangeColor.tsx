@@ -30,7 +30,11 @@ function Colors({ onClose, onUpdate }: Omit<Props, 'visible'>) {
       }
     >
       <AtomText text={ovStrings.stock.choose_primary_color} customStyles={styles.title} />
-      <StockChooseColors colorList={primaryColorRawList} selectedColor={primary} onPress={(color) => color && setPrimary(color)} />
+      <StockChooseColors
+        colorList={primaryColorRawList}
+        selectedColor={primary}
+        onPress={(color) => color && setPrimary(color)}
+      />
       <AtomText text={ovStrings.stock.choose_secondary_color} customStyles={styles.title} />
       <StockChooseColors
         colorList={secondaryColorRawList}

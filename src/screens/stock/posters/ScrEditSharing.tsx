@@ -77,10 +77,7 @@ export function ScrEditSharing() {
     }
   });
 
-  const swatches = [
-    template.primary_color || primaryColorRawList[0],
-    template.secondary_color || secondaryColorRawList[0],
-  ];
+  const swatches = [template.primary_color || primaryColorRawList[0], template.secondary_color || secondaryColorRawList[0]];
   return (
     <>
       <MoleculeScreen
@@ -90,7 +87,12 @@ export function ScrEditSharing() {
         bottomBar={
           <ButtonPair
             left={
-              <AtomButton state="outline" title={ovStrings.stock.download} isLoading={isDownloading || isSharing} onPress={download} />
+              <AtomButton
+                state="outline"
+                title={ovStrings.stock.download}
+                isLoading={isDownloading || isSharing}
+                onPress={download}
+              />
             }
             right={<AtomButton state="primary" title={ovStrings.stock.share} onPress={share} />}
           />

@@ -34,11 +34,7 @@ export function ScrUpdateContent() {
     openRoute(StockScreens.ScrEditSharing);
   };
   return (
-    <MoleculeScreen
-      title={texts.update_content}
-      scrolls
-      bottomButton={{ title: ovStrings.btn_confirm, onPress: confirm }}
-    >
+    <MoleculeScreen title={texts.update_content} scrolls bottomButton={{ title: ovStrings.btn_confirm, onPress: confirm }}>
       <HintBand text={texts.template_note} />
       <View style={[fieldRows.block, fieldRows.first]}>
         <AtomTextGroupInput
@@ -47,9 +43,7 @@ export function ScrUpdateContent() {
           isKeyboardOpenOnClick
           rightIcon={<RowArrow />}
           inpValue={toTitleCase(product.medicine_name)}
-          onPress={() =>
-            openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: StockScreens.ScrUpdateContent })
-          }
+          onPress={() => openRoute(UniversalSearchScreens.ScrSearchProduct, { fromScreen: StockScreens.ScrUpdateContent })}
         />
         <View style={fieldRows.row}>
           <View style={fieldRows.half}>

@@ -1,16 +1,27 @@
 import { cnsPromotionTemplates, fullSizePage, posterPage } from './posterPage';
 
 const template = {
-  ad_template_id: 1, template_name: 'Wave', template_thumbnail_url: '',
+  ad_template_id: 1,
+  template_name: 'Wave',
+  template_thumbnail_url: '',
   template_background: '<svg id="drawing" fill="$$primary_color$$" stroke="$$secondary_color$$"></svg>',
 };
 const product = {
-  medicine_id: 7, medicine_name: 'KELVOMUNE 500MG CAPSULE', medicine_company_name: 'Suryodaya', mrp: 100, price_to_retailer: 80,
+  medicine_id: 7,
+  medicine_name: 'KELVOMUNE 500MG CAPSULE',
+  medicine_company_name: 'Suryodaya',
+  mrp: 100,
+  price_to_retailer: 80,
   front_medicine_image_url: 'https://x/front.png',
 };
 const owner = { business: { business_type_id: 1, business_name: 'Corner Medicals' }, logo: '' };
 
-const textOf = (page: string) => page.replace(/^[\s\S]*<body>/, '').replace(/<[^>]*>/g, ' ').replace(/&nbsp;|\s+/g, ' ').trim();
+const textOf = (page: string) =>
+  page
+    .replace(/^[\s\S]*<body>/, '')
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&nbsp;|\s+/g, ' ')
+    .trim();
 
 test.each([
   ['the usual ten percent', {}, product, owner, '90 MRP 100'],

@@ -64,7 +64,12 @@ export function DetailFooter({ tab, filters, days, onChange, onPickRange, onPick
 
 const Choice = ({ label, isChecked, onPress }: { label: string; isChecked: boolean; onPress: (isOn: boolean) => void }) => (
   <View style={styles.strip}>
-    <MoleculeCheckboxGroup isChecked={isChecked} inpLabel={label} onPress={() => onPress(!isChecked)} containerStyles={styles.choice} />
+    <MoleculeCheckboxGroup
+      isChecked={isChecked}
+      inpLabel={label}
+      onPress={() => onPress(!isChecked)}
+      containerStyles={styles.choice}
+    />
   </View>
 );
 

@@ -107,17 +107,18 @@ function OpenSheet(props: Props) {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
 
   const refusal = useRefusal(neededFor[tab]);
-  const query: DetailQuery | null = medicine_id && !refusal
-    ? {
-        medicine_id,
-        stock_id,
-        tab_id: tab,
-        district_id: filters.district.district_id,
-        ...days,
-        show_zero_qty_batches: filters.showsZero,
-        is_in_stock: filters.isInStock,
-      }
-    : null;
+  const query: DetailQuery | null =
+    medicine_id && !refusal
+      ? {
+          medicine_id,
+          stock_id,
+          tab_id: tab,
+          district_id: filters.district.district_id,
+          ...days,
+          show_zero_qty_batches: filters.showsZero,
+          is_in_stock: filters.isInStock,
+        }
+      : null;
   const list = usePagedList(loadPage, query);
   const change = (changes: Partial<DetailFilters>) => setFilters({ ...filters, ...changes });
 
@@ -148,11 +149,7 @@ function OpenSheet(props: Props) {
           title={toTitleCase(product.medicine_name)}
           onClose={() => onClose?.()}
           rightComponent={
-            <HeaderLink
-              icon={Pencil}
-              text={ovStrings.stock.editDetail}
-              onPress={() => openDetails(product, { isOverSale })}
-            />
+            <HeaderLink icon={Pencil} text={ovStrings.stock.editDetail} onPress={() => openDetails(product, { isOverSale })} />
           }
           bottomBar={
             <>

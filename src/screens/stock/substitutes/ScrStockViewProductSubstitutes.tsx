@@ -116,10 +116,7 @@ function Substitutes({ stock, isForBill }: Props) {
         }
         ListEmptyComponent={
           data || !isAskable ? (
-            <MoleculeEmptyList
-              text={isInStock ? 'No Substitutes Found' : ovStrings.bills.no_product_found}
-              icon={Package}
-            />
+            <MoleculeEmptyList text={isInStock ? 'No Substitutes Found' : ovStrings.bills.no_product_found} icon={Package} />
           ) : failure === undefined ? (
             <AtomSkeletonLoader type="list" />
           ) : (

@@ -31,8 +31,7 @@ export const stockText = ({ stock_qty_packs, stock_qty_units }: Substitute) =>
     .join(' ');
 
 /** The day of the first expiry, or what is ready to be shown of it. */
-const expiryText = (expiry?: string | null) =>
-  customMoment(getDateStampFromYYYYMMDD(expiry))?.format('MM/YY') ?? (expiry || '-');
+const expiryText = (expiry?: string | null) => customMoment(getDateStampFromYYYYMMDD(expiry))?.format('MM/YY') ?? (expiry || '-');
 
 export function RateColumns({ product, isHeader }: { product: Substitute; isHeader?: boolean }) {
   const isRetail = useAppSelector((state) => isRetailer(state.business.business));
@@ -82,7 +81,12 @@ export function SubstituteItem({ product, isInStock, isInCart, onAddToCart, onPr
     <>
       <View style={styles.line}>
         <View style={styles.name}>
-          <AtomText text={toTitleCase(product.medicine_name)} numberOfLines={2} fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+          <AtomText
+            text={toTitleCase(product.medicine_name)}
+            numberOfLines={2}
+            fontProperty={ROW_FONT}
+            customStyles={styles.shrinking}
+          />
           <TagMedicineVerified isVerified={product.medicine_is_verified} />
         </View>
         <RateText product={product} />
@@ -92,7 +96,10 @@ export function SubstituteItem({ product, isInStock, isInCart, onAddToCart, onPr
         <Deviation product={product} />
       </View>
       <View style={[styles.line, styles.band]}>
-        <AtomText text={product.medicine_primary_pack ? `${product.medicine_primary_pack} ${texts.units_per_pack}` : ' '} theme="headline_5" />
+        <AtomText
+          text={product.medicine_primary_pack ? `${product.medicine_primary_pack} ${texts.units_per_pack}` : ' '}
+          theme="headline_5"
+        />
         {isInStock ? <AtomText text={stockText(product)} fontProperty={{ fontTheme: 'headline_7' }} /> : null}
       </View>
       {isInStock && <RateColumns product={product} />}
