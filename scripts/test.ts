@@ -19,6 +19,7 @@ const asResult = (problem: string | undefined): Result => ({ status: problem ? 1
 const steps: Step[] = [
   { name: 'types', title: 'Types', run: () => run('tsc', ['--noEmit']) },
   { name: 'lint', title: 'Lint', run: () => run('oxlint', ['--type-aware', '--deny-warnings']) },
+  { name: 'format', title: 'Format', run: () => run('oxfmt', ['--check', '.']) },
   {
     name: 'backend',
     title: 'Practice back end',
