@@ -321,6 +321,44 @@ void test('what was booked stays, on paper and in each return, when the shop cha
   }
 });
 
+void test('goods that came back are told with the GSTIN and the tax of their bill, also after that was corrected', async () => {
+  const { ask, report } = await openShop('9000000102');
+  const told = () => report('GSTR-1 Sales', null, today(370), today());
+  const before = await told();
+  const [note, bill] = before
+    .flatMap((one) => before.map((other) => [one, other]))
+    .find(
+      ([one, other]) =>
+        one['Bill No'].startsWith('CN/') &&
+        one.Customer === other.Customer &&
+        paise(one['Total Amount']) === -paise(other['Total Amount']),
+    )!;
+  const sale_date = new Date(`${bill.Date} UTC`).toISOString().slice(0, 10);
+  const { transactions } = (
+    await ask('python/sale/get_sale_transactions_by_date', { sale_date, view_by_id: 1, page_no: 1, search_text: '' })
+  ).data;
+  const { sale_id } = (transactions as Json[]).find((sale) => sale.sale_invoice_no === bill['Bill No'])!;
+  const { sale_detail, customer_detail, products_sold } = (await ask('python/sale/get_sale_details', { sale_id })).data;
+  const customer_gstin = gstinOf('32', 'AEXPN5526H');
+  await ask('node/app/customers/sync_customer', { ...customer_detail, customer_gstin });
+  assert.deepEqual(await told(), before);
+  const { message } = await ask('python/sale/edit_distribution_sale', {
+    ...sale_detail,
+    products_sold,
+    return_adjustments: [],
+    payments: [{ payment_account_type_id: null }],
+    overwrite_warning: true,
+  });
+  assert.equal(message, 'Success');
+  const after = await told();
+  for (const { 'Bill No': number } of [bill, note]) {
+    const rows = after.filter((row) => row['Bill No'] === number);
+    assert.deepEqual(new Set(rows.map(({ GSTIN }) => GSTIN)), new Set([customer_gstin]));
+    const [igst, ...halves] = sumOf(rows, 'IGST', 'CGST', 'SGST');
+    assert.deepEqual([igst !== 0, ...halves], [true, 0, 0], number);
+  }
+});
+
 void test('with its first GSTIN a new shop says whether its earlier bills belong to it: then each return has them, IGST included', async () => {
   for (const [mobile_number, was_registered] of [
     ['9800000011', true],

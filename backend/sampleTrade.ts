@@ -215,18 +215,9 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
-      const { profit, gst_status, is_interstate, buyer_gstin, ...taxes } = records.row<
-        {
-          profit: number;
-          gst_status: string;
-          is_interstate: boolean;
-          buyer_gstin: string | null;
-          gst_rate: number | null;
-          hsn_code_id: number;
-        } & Taxes
-      >(
-        `SELECT profit, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin, iif(names_gst, batch_gst_rate, NULL) AS gst_rate,
-           hsn_code_id, taxable, gst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
+      const { profit, ...taxes } = records.row<{ profit: number; gst_rate: number | null; hsn_code_id: number } & Taxes>(
+        `SELECT profit, iif(names_gst, batch_gst_rate, NULL) AS gst_rate, hsn_code_id, taxable, gst
+         FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
         sale_id,
       )!;
       const units = isRetailer
@@ -238,9 +229,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
         amount: toRupees(taxes.taxable + taxes.gst),
         is_external_entry: false,
         goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate, ...taxes }],
-        gst_status,
-        is_interstate,
-        buyer_gstin,
+        sale_id,
         profit: toPaise(profit),
       });
     }

@@ -1,5 +1,5 @@
 import { enter, inPacks, toPaise, toRupees, type Entry } from '../books.ts';
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import type { Taxes } from './billAmounts.ts';
 import { standingOfShop } from './gstStatus.ts';
@@ -52,14 +52,20 @@ type Note = {
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
   goods?: ({ batch_id: number; units: number; rate: number; gst_rate?: number | null; hsn_code_id?: number } & Taxes)[];
-  /** All of the bill whose goods came back; left out, the status is that of today. */
-  gst_status?: string;
-  is_interstate?: boolean;
-  buyer_gstin?: string | null;
+  /** The bill whose goods came back. */
+  sale_id?: number;
   /** What the business had earned by the goods, in paise. Without goods, a customer's note costs it the whole amount. */
   profit?: number;
   patient_id?: number;
 };
+
+/** A note stands with the tax office as its bill does, also later: the table looks after that. Others are of today. */
+const standingOf = (records: Records, business_id: number, sale_id?: number) =>
+  records.row<Record<string, Value>>(
+    `SELECT sale_id AS returned_sale_id, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin
+     FROM sales WHERE sale_id = ?`,
+    sale_id,
+  ) ?? { gst_status: standingOfShop(records, business_id).gst_status };
 
 /** Saves a return, new or changed. Gives its id. */
 export function saveNote(records: Records, writer: Writer, side: Side, note: Note): number {
@@ -72,15 +78,14 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
     is_external_entry: note.is_external_entry,
     remarks: note.remarks ?? '',
     business_user_id: writer.business_user_id,
-    ...(side === 'sale' && { patient_id: note.patient_id, buyer_gstin: note.buyer_gstin }),
+    ...(side === 'sale' && { patient_id: note.patient_id }),
     ...(note.number && { [names.number]: note.number }),
   };
   let { id } = note;
   if (id === undefined) {
     id = records.insert(names.table, {
       [names.number]: note.number ?? takeNumber(records, writer.business_id, names.series),
-      gst_status: note.gst_status ?? standingOfShop(records, writer.business_id).gst_status,
-      is_interstate: note.is_interstate ?? false,
+      ...standingOf(records, writer.business_id, note.sale_id),
       ...saved,
     });
   } else {
