@@ -76,6 +76,9 @@ void test('one bill shows the same GST on the phone, on paper and in each report
         price,
       }));
       if (isRetailer) assert.deepEqual(sumOf(lines, 'price'), [amount]);
+      // One pack without a discount: an odd paisa of GST is in the bill's total alone.
+      const [, first] = /^<tr><td>1<.*>(.+)<\/td><\/tr>$/m.exec(invoice_html)!;
+      assert.equal(Number(first), products_sold[0].sale_transaction_rate);
       return Object.fromEntries(Object.entries(printedTotals(invoice_html)).map(([name, amount]) => [name, paise(amount)]));
     };
 

@@ -76,7 +76,8 @@ function invoiceLine(line: Line, told: Told, isRetailer: boolean, names_gst: boo
     freePacks: line.sale_transaction_free_quantity,
     scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
     sale_transaction_rate: line.sale_transaction_rate * (coversGst ? 1 + line.batch_gst_rate / 100 : 1),
-    taxable: toRupees(told.taxable),
+    // The paisa that CGST and SGST cannot share is in the bill's taxable value alone: this is quantity by rate.
+    taxable: toRupees(line.taxable + (coversGst ? line.gst : 0)),
     gst: toRupees(told.gst),
     charged: toRupees(line.taxable + line.gst),
   };
