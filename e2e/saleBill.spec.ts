@@ -43,14 +43,15 @@ async function addPacks(page: Page, packs: string, name = product) {
   await expect(page.getByText(`${packs} packs`).filter({ visible: true }).first()).toBeVisible();
 }
 
-async function billTaraKadam(page: Page) {
+async function billCustomer(page: Page, name: string) {
   await page.getByRole('radio', { name: 'Customer' }).click();
-  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill(name);
   await page
-    .getByRole('button', { name: /Tara Kadam/ })
+    .getByRole('button', { name: new RegExp(name) })
     .first()
     .click();
 }
+const billTaraKadam = (page: Page) => billCustomer(page, 'Tara Kadam');
 
 async function payInCash(page: Page) {
   await button(page, 'Select Payment Mode').click();
@@ -139,10 +140,7 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   expect(await practice.requests('sale/delete_sale')).toHaveLength(1);
 });
 
-test('the PDF of an ordinary bill is one sheet, and nothing of a long one is left out', async ({ page }) => {
-  await signIn(page);
-  await openNewSale(page);
-  await addPacks(page, '1');
+async function expectFewSheets(page: Page, register = async () => {}) {
   let lines = 1;
   await page.route('**/sale/get_sale_invoice_details', async (route) => {
     const response = await route.fetch();
@@ -153,6 +151,7 @@ test('the PDF of an ordinary bill is one sheet, and nothing of a long one is lef
   await saveLast(page).click();
   await payInCash(page);
   await saveLast(page).click();
+  await register();
   for (const [sold, sheets] of [
     [7, 1],
     [25, 2],
@@ -166,6 +165,27 @@ test('the PDF of an ordinary bill is one sheet, and nothing of a long one is lef
     const file = readFileSync(await (await download).path(), 'latin1');
     expect(file.match(/\/Type\/Page\//g)).toHaveLength(sheets);
   }
+}
+
+test('the PDF of an ordinary bill is one sheet, and nothing of a long one is left out', async ({ page }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '1');
+  await expectFewSheets(page);
+});
+
+test('nor does an invoice take a second sheet because it is registered', async ({ page, practice }) => {
+  await signIn(page, '9000000102');
+  await openNewSale(page);
+  await addPacks(page, '7', 'Paracetamol');
+  await billCustomer(page, 'Ambika Surgicals');
+  await expectFewSheets(page, async () => {
+    await expect(button(page, 'New Sale')).toBeVisible();
+    const [{ body }] = await practice.requests('sale/get_sale_invoice_details');
+    expect(await ask(practice, 'python/sale/generate_sale_e_invoice', { sale_id: body.sale_id })).toMatchObject({
+      statuscode: 200,
+    });
+  });
 });
 
 test('the way to the next product of a customer is in view, and the first line, also on a small phone', async ({ page }) => {

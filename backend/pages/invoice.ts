@@ -122,16 +122,6 @@ function headOf(invoice: InvoiceData) {
   ])}</div></div>`;
 }
 
-const registrationOf = ({ registration }: InvoiceData) =>
-  registration
-    ? `<div class="two left"><div class="shop">${picture(registration.code, 'width:9em;display:block')}
-<div style="overflow-wrap:anywhere"><b>e-Invoice</b>${facts([
-        ['IRN: ', registration.irn],
-        ['Ack No: ', registration.number],
-        ['Ack Date: ', registration.date],
-      ])}</div></div></div>`
-    : '';
-
 function tableOf({ setting, isRetailer, lines, taxes }: InvoiceData) {
   const columns = columnsOf(setting, isRetailer, taxes.length > 0, lines);
   const size = columns.length <= ROOMY_COLUMNS ? 1 : (0.93 * ROOMY_COLUMNS) / columns.length;
@@ -142,7 +132,18 @@ ${lines.map((line, index) => row('td', ({ cell }) => cell(line, index))).join('\
 </tbody></table>`;
 }
 
-function paymentOf({ setting, business, paymentCode }: InvoiceData) {
+/** Beside the totals, where it takes no line of the table from the sheet. Its text keeps the two codes apart for a scanner. */
+const registrationOf = ({ registration }: InvoiceData) =>
+  registration
+    ? `<div class="shop irn"><div><b>e-Invoice</b>${facts([
+        ['IRN: ', registration.irn],
+        ['Ack No: ', registration.number],
+        ['Ack Date: ', registration.date],
+      ])}</div>${picture(registration.code, 'width:9em')}</div>`
+    : '';
+
+function codesOf(invoice: InvoiceData) {
+  const { setting, business, paymentCode } = invoice;
   const { holder, account, ifsc, name } = business.bank;
   const bank =
     setting.invoice_show_bank_det && account
@@ -154,7 +155,8 @@ function paymentOf({ setting, business, paymentCode }: InvoiceData) {
         ])}</div>`
       : '';
   const code = paymentCode ? `<div>${picture(paymentCode, 'width:7.5em;display:block')}Scan to Pay</div>` : '';
-  return bank || code ? `<div class="pay">${code}${bank}</div>` : '';
+  const codes = code + bank + registrationOf(invoice);
+  return codes && `<div class="pay">${codes}</div>`;
 }
 
 function endOf(invoice: InvoiceData) {
@@ -172,8 +174,8 @@ export function invoicePage(invoice: InvoiceData, size: PageSize) {
   const { setting, isRetailer } = invoice;
   const theme = setting.invoice_theme_color;
   const isUpright = size === 'a4' && isRetailer;
-  const copy = `<section>${headOf(invoice)}${registrationOf(invoice)}${tableOf(invoice)}
-<div class="sums"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b>${paymentOf(invoice)}</div>
+  const copy = `<section>${headOf(invoice)}${tableOf(invoice)}
+<div class="sums"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b>${codesOf(invoice)}</div>
 <table class="sum"><tbody>${totals(invoice)
     .map((total) => {
       const [open, close] = total[2] ? ['<b>', '</b>'] : ['', ''];
@@ -191,8 +193,9 @@ h1 { font-size: 1.5em; line-height: 1.3; margin: 0 } h2 { font-size: 1.25em; mar
 table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { background: #eee }
 .lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left } small { color: #555 }
 .n, .lines .n { text-align: right } .n { white-space: nowrap } .lines .n { white-space: normal } .sum { width: auto; margin: 0 0 0 auto }
-.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; gap: 24px }
-.end { margin-top: 1em } .sign { text-align: right } .box { min-height: 3em } .pay { display: flex; gap: 16px; margin-top: 1em }
+.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; align-items: flex-start; gap: 24px }
+.end { margin-top: 1em } .sign { text-align: right } .box { min-height: 3em } .pay { display: flex; flex-wrap: wrap; gap: 16px; margin-top: 1em }
+.irn { flex: 1 1 25em; overflow-wrap: anywhere }
 tr, .sums, .end { break-inside: avoid } section + section { break-before: page } @media screen { section + section { display: none } }
 /* An ordinary bill has room on one sheet. */
 @media print { body { margin: 0; line-height: 1.3 } .two { padding: .4em 0 } table { margin: .5em 0 } .lines td, .lines th { padding: .2em .35em } .pay, .end { margin-top: .5em } }
