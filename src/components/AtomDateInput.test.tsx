@@ -115,7 +115,14 @@ test('13/27 becomes no other month of that year', async () => {
     await fireEvent.changeText(month(), refused);
     expect(month()).toHaveDisplayValue('1');
   }
+  await fireEvent(month(), 'blur');
+  await fireEvent.changeText(year(), '27');
+  expect(reports).toHaveBeenLastCalledWith(null);
+  await fireEvent(year(), 'blur');
+  await passTime(15);
+  expect(screen.getByText('Fill in MM/YY Format')).toBeOnTheScreen();
   await fireEvent.changeText(month(), '12');
+  expect(reports).toHaveBeenLastCalledWith('2027-12-01');
   await fireEvent.changeText(year(), '7');
   expect(reports).toHaveBeenLastCalledWith(null);
 });
