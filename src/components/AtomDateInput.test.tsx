@@ -121,8 +121,10 @@ test('13/27 becomes no other month of that year', async () => {
   await fireEvent(year(), 'blur');
   await passTime(15);
   expect(screen.getByText('Fill in MM/YY Format')).toBeOnTheScreen();
-  await fireEvent.changeText(month(), '12');
-  expect(reports).toHaveBeenLastCalledWith('2027-12-01');
+  // Over a 1 that still stood there, this one would be no change.
+  expect(month()).toHaveDisplayValue('');
+  await fireEvent.changeText(month(), '1');
+  expect(reports).toHaveBeenLastCalledWith('2027-01-01');
   await fireEvent.changeText(year(), '7');
   expect(reports).toHaveBeenLastCalledWith(null);
 });

@@ -63,9 +63,8 @@ export function AtomDateInput(props: DateInputProps) {
   const [segments, setSegments] = useState(() => splitDate(value ?? '', format) ?? NO_DATE);
   const [focus, setFocus] = useState<'none' | 'inside' | 'left'>('none');
   const [ahead, setAhead] = useState<Segment | null>(null);
-  /** Where a digit was refused last: what is left of 13 is not January. */
-  const [refused, setRefused] = useState<Segment | null>(null);
   const burstStart = useRef(0);
+  const isRefused = useRef(false);
   const reported = useRef<string | null>(undefined);
   const receivedDay = useRef<string>(undefined);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -76,14 +75,12 @@ export function AtomDateInput(props: DateInputProps) {
       reported.current = undefined;
       if (isOwnEcho) return;
       setSegments(NO_DATE);
-      setRefused(null);
     } else {
       const received = splitDate(value ?? '', format);
       if (!received || Date.now() - burstStart.current < TYPING) return;
       reported.current = undefined;
       receivedDay.current = received.day;
       setSegments(received);
-      setRefused(null);
     }
     setFocus((old) => (old === 'left' ? 'none' : old));
   });
@@ -107,14 +104,13 @@ export function AtomDateInput(props: DateInputProps) {
 
   const type = (segment: Segment, text: string) => {
     if (Date.now() - burstStart.current >= TYPING) burstStart.current = Date.now();
-    // Nor does a slash end it.
-    const typed = refused === segment && /\D$/.test(text) ? null : typeSegment(segments, segment, text, format);
-    const nowRefused = !typed ? segment : refused === segment ? null : refused;
-    setRefused(nowRefused);
+    // A slash ends no number of which a digit was refused: 13/27 is not January.
+    const typed = isRefused.current && /\D$/.test(text) ? null : typeSegment(segments, segment, text, format);
+    isRefused.current = !typed;
     if (typed) setSegments(typed.segments);
     if (typed?.moveTo && typed.isAhead) setAhead(typed.moveTo);
     else if (typed?.moveTo && typed.moveTo !== segment) inputs[typed.moveTo].current?.focus();
-    reported.current = typed && !nowRefused ? composeDate(typed.segments, format, default_day ?? receivedDay.current) : null;
+    reported.current = typed && composeDate(typed.segments, format, default_day ?? receivedDay.current);
     onChangeText?.(reported.current);
   };
   const stepBack = (segment: Segment, event: TextInputKeyPressEvent) => {
@@ -131,12 +127,15 @@ export function AtomDateInput(props: DateInputProps) {
   };
   const leave = (segment: Segment) => {
     setAhead(null);
-    if (segment !== 'year' && segment !== refused) setSegments((old) => ({ ...old, [segment]: withZero(old[segment]) }));
+    // Nor is what is left of 13 when the next field follows.
+    const isSlip = isRefused.current;
+    isRefused.current = false;
+    if (segment !== 'year') setSegments((old) => ({ ...old, [segment]: isSlip ? '' : withZero(old[segment]) }));
     clearTimeout(leaving.current);
     leaving.current = setTimeout(() => setFocus('left'), LEAVING);
   };
 
-  const isWrong = focus === 'left' && (refused !== null || composeDate(segments, format) === null);
+  const isWrong = focus === 'left' && composeDate(segments, format) === null;
   const webAccessibility = {
     'aria-required': props.isRequired,
     'aria-invalid': isWrong,
