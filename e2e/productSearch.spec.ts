@@ -6,7 +6,16 @@ test('a product is found for a purchase, by a few letters, and becomes its line'
   await page.getByRole('tab', { name: 'Purchase' }).click();
   await page.getByRole('button', { name: 'Add Purchase' }).click();
   await page.getByText('Add Bill Manually').click();
-  await page.getByPlaceholder('Search by Name or Gstin').fill('Anjanvel Medico Agencies');
+  const party = page.getByPlaceholder('Search by Name or Gstin');
+  await expect(party).toBeFocused();
+  // A list that moves, undragged, leaves the keyboard open.
+  await page
+    .getByRole('button', { name: /Medico|Pharma|Agenc/ })
+    .last()
+    .scrollIntoViewIfNeeded();
+  await page.waitForTimeout(200);
+  await expect(party).toBeFocused();
+  await party.fill('Anjanvel Medico Agencies');
   await page
     .getByRole('button', { name: /Anjanvel Medico Agencies/ })
     .last()

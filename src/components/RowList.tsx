@@ -1,6 +1,8 @@
 import { memo, useDeferredValue, type ReactElement, type ReactNode, type Ref } from 'react';
 import { FlatList, type FlatListProps, type ListRenderItemInfo } from 'react-native';
 
+import { dragToDismiss } from '@/platform/dragToDismiss';
+
 type Props<Row> = Omit<FlatListProps<Row>, 'renderItem'> & {
   ref?: Ref<FlatList<Row>>;
   renderItem: (info: ListRenderItemInfo<Row>) => ReactElement | null;
@@ -24,7 +26,7 @@ export function RowList<Row>({ renderItem, ...list }: Props<Row>) {
       updateCellsBatchingPeriod={10}
       windowSize={9}
       keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      {...dragToDismiss}
       {...list}
       renderItem={(info) => <Cell {...info} renderItem={renderItem as never} />}
     />

@@ -12,6 +12,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 
 import { AddProductDrawer } from './AddProductDrawer';
 import { ProductResults } from './search/ProductResults';
@@ -65,7 +66,7 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
         ) : others.length > 0 ? (
           <ProductResults products={others} searchText={searchText} onPick={onPress} />
         ) : (
-          <ScrollView style={styles.rest} keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+          <ScrollView style={styles.rest} keyboardShouldPersistTaps="handled" {...dragToDismiss}>
             {searchText && found.suggestions.length > 0 ? (
               <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={search} />
             ) : null}

@@ -19,6 +19,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens, SalesScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
@@ -167,7 +168,7 @@ function CustomerSearch(props: Props & { use: CustomerUse }) {
               ListEmptyComponent={whenEmpty()}
               contentContainerStyle={styles.rows}
               keyboardShouldPersistTaps="handled"
-              keyboardDismissMode="on-drag"
+              {...dragToDismiss}
             />
           )}
         </View>

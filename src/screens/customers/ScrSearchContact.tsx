@@ -12,6 +12,7 @@ import { SearchBand } from '@/components/search/SearchBand';
 import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 
@@ -48,7 +49,7 @@ export function ScrSearchContact() {
         ListEmptyComponent={searchText ? <MoleculeEmptyList text={ovStrings.bills.no_contacts_found} icon={BookUser} /> : null}
         contentContainerStyle={styles.rows}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...dragToDismiss}
       />
     </MoleculeScreen>
   );

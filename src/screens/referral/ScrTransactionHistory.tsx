@@ -20,6 +20,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useToday } from '@/core/hooks/useToday';
 import { themeColors } from '@/core/theme';
 import { localDay } from '@/core/values';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 
 import { LedgerCard } from './LedgerCard';
 
@@ -82,7 +83,7 @@ export function ScrTransactionHistory() {
           renderItem={({ item }) => <LedgerCard entry={item} />}
           ListEmptyComponent={<MoleculeEmptyList text="No Transactions found" icon={ReceiptText} />}
           contentContainerStyle={styles.list}
-          keyboardDismissMode="on-drag"
+          {...dragToDismiss}
         />
       ) : failure === undefined ? (
         <AtomSkeletonLoader length={height / 100} />

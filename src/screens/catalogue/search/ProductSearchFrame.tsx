@@ -17,6 +17,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 
 import type { Product } from '../types';
 import { ProductResults } from './ProductResults';
@@ -69,11 +70,7 @@ export function ProductSearchFrame(props: Props) {
             ) : products.length > 0 ? (
               <ProductResults products={products} searchText={text} onPick={props.onPick} hasFloatingButton={!text} />
             ) : (
-              <ScrollView
-                contentContainerStyle={styles.filling}
-                keyboardShouldPersistTaps="handled"
-                keyboardDismissMode="on-drag"
-              >
+              <ScrollView contentContainerStyle={styles.filling} keyboardShouldPersistTaps="handled" {...dragToDismiss}>
                 {failed ? (
                   <MoleculeTryAgain onTryAgain={search.searchAgain} />
                 ) : text && suggestions.length > 0 ? (

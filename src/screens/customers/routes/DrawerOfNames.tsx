@@ -20,6 +20,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 
 type Props<Row> = DrawerProps & {
   searchTitle: string;
@@ -137,7 +138,7 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
             renderItem={({ item }) => renderRow(item)}
             ListEmptyComponent={found.rows && <SearchHint text={`None found: “${props.createTitle}” adds one`} />}
             keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="on-drag"
+            {...dragToDismiss}
           />
         )}
         {removed ? (

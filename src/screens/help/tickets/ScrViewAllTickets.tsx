@@ -18,6 +18,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
@@ -82,7 +83,7 @@ export function ScrViewAllTickets() {
               ListEmptyComponent={tickets?.length === 0 ? <MoleculeEmptyList text="No Tickets Found" icon={Ticket} /> : null}
               contentContainerStyle={styles.list}
               keyboardShouldPersistTaps="handled"
-              keyboardDismissMode="on-drag"
+              {...dragToDismiss}
             />
           )}
         </MoleculeTabPanels>

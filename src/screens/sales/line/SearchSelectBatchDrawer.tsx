@@ -19,6 +19,7 @@ import { ifAllowed } from '@/core/refusals';
 import type { LineContext } from '@/core/sales/lineContext';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 import { AddBatchDrawer } from '@/screens/catalogue';
 import { CardStockBatches } from '@/screens/stock';
 import { Mode } from '@/store/modes';
@@ -130,7 +131,7 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
             style={styles.list}
             contentContainerStyle={styles.content}
             keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="on-drag"
+            {...dragToDismiss}
           />
         )}
       </MoleculeWindow>
