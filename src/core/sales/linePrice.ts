@@ -141,12 +141,20 @@ export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, 
   sale_transaction_free_quantity,
 });
 
+/** A line of a saved bill has all its figures, typed or not: another discount than the saved one was typed since. */
+function typedDiscountOf(line: Line) {
+  const { discount } = typedOf(line);
+  return readAmount(discount) === line.saved_discount ? undefined : discount;
+}
+
 /**
  * What counts of a line's figures for `other`, its batch as it is now or another one. A line on the bill takes its discount in percent to
  * another batch, and has the price of that. On one that is being added stays what was typed, but for a rate above a lower MRP.
  */
 function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: LineContext): TypedFigures {
-  const { rate, discount, ...typed }: TypedFigures = isSaved(line) ? { free: true } : typedOf(line);
+  const { rate, discount, ...typed }: TypedFigures = isSaved(line)
+    ? { discount: typedDiscountOf(line), free: true }
+    : typedOf(line);
   const price = readAmount(rate) * (isRetail ? 1 : 1 + readAmount(other.batch_gst_rate) / 100);
   const mrp = readAmount(other.batch_mrp);
   const isTooDear = mrp < readAmount(line.batch_mrp) && price > mrp;

@@ -102,8 +102,9 @@ test.each(['f', 'fh', 'fhq'])('whatever is done to its lines, a product has the 
     const more = packs - sum(givingWay(lines, line, index, context).map(ownPacksOf));
     const shelf = stock.map((available, id) => lineOf(id, available, [0, 0]));
     const after = saved(lines, line, index, context, shelf);
-    // The drawer has shown what the bill gives.
+    // The drawer has shown what the bill gives. A line that is spread takes along all free packs.
     if (after && takenBy([line], 1, context) <= stock[batch_id]) expect(packsOf(after)).toContainEqual(packsOf([line])[0]);
+    else if (after) expect(packsOf([line])[0][1]).toBe(sum(packsOf(after).map(([, free]) => free)));
     return after ? [after, more] : [lines, 0];
   }
 

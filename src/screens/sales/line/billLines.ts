@@ -34,8 +34,9 @@ export const toSpread = (lines: SaleLine[], line: LineForm, editedIndex: number 
 /** The line as the bill will hold it: the free packs of a product are worked out for all its lines together. */
 export function asBilled(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext): LineForm {
   const beside = linesBeside(lines, line, editedIndex, context).filter((other) => other !== undefined);
-  const isSpread = !fits(line, beside, context);
-  return isSpread ? line : withOwnFreePacks([...beside, line as SaleLine], beside.length, line as SaleLine, context);
+  return fits(line, beside, context)
+    ? withOwnFreePacks([...beside, line as SaleLine], beside.length, line as SaleLine, context)
+    : toSpread(lines, line, editedIndex, context).line;
 }
 
 /** The lines with another one in that place, or with none. */

@@ -117,6 +117,10 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
     rates.push(result.current.line.sale_transaction_rate);
   }
   expect(rates).toEqual([85, 93.5, 170, 85]);
+  // None is a typed discount, too.
+  await act(async () => result.current.typeDiscount('0'));
+  await act(async () => result.current.changeBatch({ ...batches[1]!, batch_sale_rate: 150 }, batches));
+  expect(result.current.line.sale_transaction_rate).toBe(200);
 });
 
 test('a new line that comes back from a batch with a discount of its own costs what it did', async () => {
@@ -223,7 +227,7 @@ test('free packs that follow from the billed ones come with the scheme, also whe
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('sale_transaction_quantity')('20'));
   await act(async () => void result.current.applyScheme());
-  await act(async () => late[0]!([{ ...batches[0], sale_scheme_qty: 10, sale_scheme_free_qty: 1 }]));
+  await act(async () => late[0]!([{ ...batches[0], available_for_sale: 30, sale_scheme_qty: 10, sale_scheme_free_qty: 1 }]));
   expect(result.current.line).toMatchObject({ sale_transaction_quantity: '20', sale_transaction_free_quantity: 2 });
 
   // A line of a saved bill knows the scheme of its batch.
