@@ -37,6 +37,12 @@ test('a figure of the day opens the list behind it, and back leads home', async 
   await page.unroute('**/app/dashboard/get_summary', cutYesterday);
   await page.getByText('Try Again').click();
   await expect(card).toContainText('₹');
+
+  // Of what the back end cannot do yet the user has asked nothing.
+  await page.route('**/app/dashboard/get_summary', (route) => route.fulfill({ status: 404 }));
+  await page.getByRole('radio', { name: 'Today' }).click();
+  await expect(card).toContainText('-');
+  await expect(page.getByText('The figures could not be loaded')).toBeHidden();
 });
 
 test('a figure opens its own days again, and after midnight those of the new day', async ({ page }) => {

@@ -687,6 +687,7 @@ test('a page left open over a new release is loaded anew for a date, and keeps t
   const isLost = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD');
   await pressDate();
   await isLost;
+  await expectSeen(page, 'This could not be loaded. Please try again');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await page.route(dateFile, (route) => route.fulfill({ status: 404 }));

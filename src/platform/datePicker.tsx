@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ComponentProps, type ReactNode } from 'react';
 import { ActivityIndicator, Modal, StyleSheet, View } from 'react-native';
 
+import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 
 import type * as Dialogs from './datePickerDialogs';
@@ -15,7 +16,7 @@ type Props = { onDismiss: () => void; children: (dialogs: typeof Dialogs) => Rea
 /**
  * The library and the interface kit below it are large, so they are loaded when the first dialog opens. That takes a
  * slow phone a moment: the tap shows at once, and a second one goes nowhere. A browser without a connection cannot
- * load them at all; the dialog then closes, and the next tap tries again.
+ * load them at all; the dialog then closes and says so, and the next tap tries again.
  */
 function WhenLoaded({ onDismiss, children }: Props) {
   const [dialogs, setDialogs] = useState(loaded);
@@ -28,7 +29,10 @@ function WhenLoaded({ onDismiss, children }: Props) {
         loaded = all;
         setDialogs(all);
       },
-      () => giveUp(),
+      () => {
+        showFailure('This could not be loaded. Please try again');
+        giveUp();
+      },
     );
   }, []);
   if (dialogs) return children(dialogs);

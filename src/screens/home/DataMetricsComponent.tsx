@@ -46,7 +46,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
   const role = useAppSelector((state) => Number(state.business.business.business_user_role_id));
   const [range, setRange] = useState(periods[0]);
   // Amounts stand only under the period for which they were asked.
-  const [shown, setShown] = useState<{ days: string; figures?: DashboardFigures }>();
+  const [shown, setShown] = useState<{ days: string; figures?: DashboardFigures; hasFailed?: boolean }>();
   const days = `${day} ${range.id}`;
   const { ask } = useNewestReply();
   const { width } = useDrawArea();
@@ -59,7 +59,8 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
       inTurn(() => getDashboardSummary(range.data_key), { isUrgent: true }),
       (reply) => {
         if (reply?.statusCode === 200) setShown({ days, figures: reply.data.dashboard_data ?? {} });
-        else setShown((last) => (last?.days === days ? last : { days }));
+        // Nobody waits for what the back end cannot do yet.
+        else setShown((last) => (last?.days === days ? last : { days, hasFailed: reply?.statusCode !== 404 }));
       },
     );
   const refresh = useEffectEvent(load);
@@ -70,7 +71,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
   if (isKnown ? !mayView : !rights.hasFailed) return null;
 
   const current = shown?.days === days ? shown : undefined;
-  const hasFailed = isKnown ? current !== undefined && current.figures === undefined : rights.hasFailed;
+  const hasFailed = isKnown ? current?.hasFailed : rights.hasFailed;
   const figureOf = ({ key }: Metric) => (current?.figures ? readAmount(current.figures[key] ?? 0) : null);
   // Two cards stand side by side; the longest amount decides for all.
   const padding = width < 360 ? 8 : 12;
