@@ -68,7 +68,7 @@ void test('every view of every report can be read, and shows what home screen an
     // All returns tell the tax office the same of each tax.
     const sums = (rows: string[][]) => [0, 1, 2, 3].map((place) => rows.reduce((sum, row) => sum + paise(row[place]), 0));
     for (const [name, firstTax] of [
-      ['GSTR-1 Sales', 5],
+      ['GSTR-1 Sales', 6],
       ['HSN Summary', 3],
     ] as const) {
       const rows: string[][] = (await read(ask, named(name), undefined, year)).data.data;

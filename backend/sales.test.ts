@@ -333,13 +333,13 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
 
   const customer = await syncCustomer({});
   const sale_id = await sell(customer);
-  let told = ['CGST', null, null];
+  let told = ['CGST', null, 'Maharashtra'];
   for (const [known, ...expected] of [
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
     [{ customer_gstin: here, customer_state: 'Kerala' }, 'CGST', here, 'Maharashtra'],
     [{ customer_state: 'Kerala' }, 'IGST', null, 'Kerala'],
     // A mistyped one decides nothing.
-    [{ customer_gstin: `O${there.slice(1)}` }, 'CGST', `O${there.slice(1)}`, null],
+    [{ customer_gstin: `O${there.slice(1)}` }, 'CGST', `O${there.slice(1)}`, 'Maharashtra'],
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
   ] as [Json, ...(string | null)[]][]) {
     await syncCustomer(known, customer);
@@ -353,7 +353,7 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
   await sell(0, sale_id);
   assert.deepEqual(await toldOf(sale_id), told);
   await sell(customer_id, sale_id);
-  assert.deepEqual(await toldOf(sale_id), ['CGST', null, null]);
+  assert.deepEqual(await toldOf(sale_id), ['CGST', null, 'Maharashtra']);
 });
 
 void test('an e-invoice stays pending until what stands against it is put right', async () => {

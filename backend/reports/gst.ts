@@ -9,14 +9,14 @@ const taxes: Column[] = [
   ['SGST', 'sum(sgst)', 'money'],
 ];
 const figures = 'day, taxable, igst, cgst, sgst';
-const ofLine = `${figures}, amount, gst_rate, buyer_gstin, customer_id, hsn_code`;
+const ofLine = `${figures}, amount, gst_rate, buyer_gstin, place_of_supply, customer_id, hsn_code`;
 const total: Column = ['Total Amount', 'sum(amount)', 'money'];
 
 /** What every return tells of sales, net of the goods that came back. What a shop sold before it was registered is in none. */
 const supplies = `(
   SELECT ${ofLine}, units, bill_id, sale_invoice_no AS bill_no, 0 AS is_note FROM ${soldLines} WHERE gst_status <> 'unregistered'
   UNION ALL SELECT ${ofLine}, -units, sale_return_id, credit_note_no, 1
-  FROM ${returnedLines('sale', 'gst_rate', 'buyer_gstin', 'customer_id', 'hsn_code_id', 'units', 'credit_note_no')}
+  FROM ${returnedLines('sale', 'gst_rate', 'buyer_gstin', 'place_of_supply', 'customer_id', 'hsn_code_id', 'units', 'credit_note_no')}
   JOIN hsn_codes USING (hsn_code_id) WHERE gst_status <> 'unregistered'
 )`;
 
@@ -61,6 +61,7 @@ export const gstReports: Report[] = [
           ['Customer', 'buyer'],
           ['Bill No', 'bill_no'],
           ['Date', 'day', 'day'],
+          ['Place of Supply', 'place_of_supply'],
           ['GST %', 'gst_rate', 'percent'],
           ...taxes,
           total,

@@ -27,7 +27,7 @@ export const besidesGoods: Column[] = [
 /** Every product of every bill. */
 export const soldLines = `(
   SELECT sale_id AS bill_id, sale_line_id AS line_id, entry_date AS day, sale_invoice_no,
-    s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, buyer_gstin,
+    s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, buyer_gstin, place_of_supply,
     coalesce((SELECT patient_name FROM patients WHERE patient_id = s.patient_id), customer_name, '') AS patient_name,
     s.doctor_id, doctor_name, doctor_reg_no,
     ${product}, hsn_codes.hsn_code, batch_no, batch_expiry_date, l.batch_mrp, b.batch_primary_pack,

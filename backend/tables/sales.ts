@@ -28,7 +28,8 @@ CREATE TABLE sales (
   sale_with_gst BOOLEAN NOT NULL,
   seller_gstin TEXT, -- both as they were billed
   buyer_gstin TEXT,
-  place_of_supply TEXT, -- the buyer's state, by his GSTIN or else his address; without both it is the shop's own
+  buyer_state TEXT, -- by his GSTIN or else his address
+  place_of_supply TEXT AS (coalesce(buyer_state, state_of(seller_gstin, NULL))) STORED, -- without it the shop's own
   sale_igst_applicable BOOLEAN AS (coalesce(place_of_supply <> state_of(seller_gstin, NULL), 0)) STORED,
   gst_status TEXT NOT NULL,
   names_gst BOOLEAN AS (sale_with_gst AND ${isRegular}), -- on its paper; else the prices cover it
@@ -89,18 +90,19 @@ CREATE TABLE sale_returns ( -- credit notes, also those without goods
   is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
   remarks TEXT NOT NULL DEFAULT '',
   returned_sale_id INTEGER REFERENCES sales ON DELETE SET NULL, -- the bill whose goods came back
-  gst_status TEXT NOT NULL, -- this and the next two as on that bill
+  gst_status TEXT NOT NULL, -- this and the next three as on that bill
   is_interstate BOOLEAN NOT NULL DEFAULT 0,
   buyer_gstin TEXT,
+  place_of_supply TEXT,
   business_user_id INTEGER REFERENCES business_users,
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
 CREATE INDEX returns_by_customer ON sale_returns (business_id, customer_id, sale_return_date);
 CREATE INDEX returns_by_sale ON sale_returns (returned_sale_id);
 -- A return to the tax office takes the note off its bill: both have to be with the same GSTIN and tax.
-CREATE TRIGGER standing_changed AFTER UPDATE OF gst_status, seller_gstin, buyer_gstin, place_of_supply ON sales
-BEGIN UPDATE sale_returns SET gst_status = new.gst_status, is_interstate = new.sale_igst_applicable, buyer_gstin = new.buyer_gstin
-  WHERE returned_sale_id = new.sale_id; END;
+CREATE TRIGGER standing_changed AFTER UPDATE OF gst_status, seller_gstin, buyer_gstin, buyer_state ON sales
+BEGIN UPDATE sale_returns SET (gst_status, is_interstate, buyer_gstin, place_of_supply) =
+  (new.gst_status, new.sale_igst_applicable, new.buyer_gstin, new.place_of_supply) WHERE returned_sale_id = new.sale_id; END;
 CREATE TABLE sale_return_lines (
   sale_return_id INTEGER NOT NULL REFERENCES sale_returns ON DELETE CASCADE,
   batch_id INTEGER NOT NULL REFERENCES batches,

@@ -62,7 +62,7 @@ type Note = {
 /** A note stands with the tax office as its bill does, also later: the table looks after that. Others are of today. */
 const standingOf = (records: Records, business_id: number, sale_id?: number) =>
   records.row<Record<string, Value>>(
-    `SELECT sale_id AS returned_sale_id, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin
+    `SELECT sale_id AS returned_sale_id, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin, place_of_supply
      FROM sales WHERE sale_id = ?`,
     sale_id,
   ) ?? { gst_status: standingOfShop(records, business_id).gst_status };

@@ -178,7 +178,7 @@ function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean
 }
 
 type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 'record_id'>;
-type Buyer = Record<'buyer_gstin' | 'place_of_supply', string | null>;
+type Buyer = Record<'buyer_gstin' | 'buyer_state', string | null>;
 export type SavedSale = People &
   Buyer & {
     sale_id: number;
@@ -201,12 +201,12 @@ export function findSale(records: Records, business_id: number, sale_id: number 
 /** Whom the tax office is told of: the customer as he is now. Who was deleted since stays on his bills as he was. */
 export function buyerOf(records: Records, customer_id: number, existing?: SavedSale): Buyer {
   const customer = records.row<Buyer>(
-    `SELECT customer_gstin AS buyer_gstin, state_of(customer_gstin, customer_state) AS place_of_supply
+    `SELECT customer_gstin AS buyer_gstin, state_of(customer_gstin, customer_state) AS buyer_state
      FROM customers WHERE customer_id = ?`,
     customer_id,
   );
-  const { buyer_gstin = null, place_of_supply = null } = customer ?? (existing?.customer_id === customer_id ? existing : {});
-  return { buyer_gstin, place_of_supply };
+  const { buyer_gstin = null, buyer_state = null } = customer ?? (existing?.customer_id === customer_id ? existing : {});
+  return { buyer_gstin, buyer_state };
 }
 
 type Billed = Pick<SavedSale, 'customer_id' | 'sale_with_gst' | 'sale_is_challan'>;
