@@ -345,21 +345,28 @@ void test('goods that came back are told with the GSTIN and the tax of their bil
   const customer_gstin = gstinOf('32', 'AEXPN5526H');
   await ask('node/app/customers/sync_customer', { ...customer_detail, customer_gstin });
   assert.deepEqual(await told(), before);
-  const { message } = await ask('python/sale/edit_distribution_sale', {
+  const bought = {
     ...sale_detail,
     products_sold,
     return_adjustments: [],
     payments: [{ payment_account_type_id: null }],
     overwrite_warning: true,
-  });
-  assert.equal(message, 'Success');
+  };
+  assert.equal((await ask('python/sale/edit_distribution_sale', bought)).message, 'Success');
   const after = await told();
   for (const { 'Bill No': number } of [bill, note]) {
     const rows = after.filter((row) => row['Bill No'] === number);
-    assert.deepEqual(new Set(rows.map(({ GSTIN }) => GSTIN)), new Set([customer_gstin]));
+    const buyers = new Set(rows.map((row) => `${row.GSTIN} ${row.Customer} ${row['Place of Supply']}`));
+    assert.deepEqual(buyers, new Set([`${customer_gstin} ${bill.Customer} Kerala`]));
     const [igst, ...halves] = sumOf(rows, 'IGST', 'CGST', 'SGST');
     assert.deepEqual([igst !== 0, ...halves], [true, 0, 0], number);
   }
+  // Without its bill a note would give money for nothing.
+  for (const refused of [
+    await ask('python/sale/edit_distribution_sale', { ...bought, customer_id: 0 }),
+    await ask('python/sale/delete_sale', { sale_id, delete_challan: false }),
+  ])
+    assert.match(refused.message, new RegExp(`came back with ${note['Bill No']}`));
 });
 
 void test('with its first GSTIN a new shop says whether its earlier bills belong to it: then each return has them, IGST included', async () => {

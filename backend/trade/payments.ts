@@ -266,8 +266,16 @@ const laterPayments = (records: Records, { kind, id }: Bill) =>
     id,
   );
 
-/** Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along. */
+/**
+ * Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along, nor is the credit
+ * note for its goods: what one customer brought back would have been another's, or come onto the shelf twice.
+ */
 export function refuseWhilePaid(records: Records, bill: Bill) {
+  const note =
+    bill.kind === 'sale' &&
+    records.row<{ number: string }>('SELECT credit_note_no AS number FROM sale_returns WHERE returned_sale_id = ?', bill.id);
+  // First, so that nobody deletes payments in vain.
+  if (note) throw new Refusal(`Goods of this sale came back with ${note.number}. Please delete that on the Desktop first`);
   const later = laterPayments(records, bill);
   if (later.length > 0)
     throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.map(nameOf).join(', ')}`);
