@@ -153,7 +153,7 @@ async function expectFewSheets(page: Page, register = async () => {}) {
   await saveLast(page).click();
   await register();
   for (const [sold, sheets] of [
-    [7, 1],
+    [10, 1],
     [25, 2],
   ]) {
     lines = sold;

@@ -159,13 +159,20 @@ function codesOf(invoice: InvoiceData) {
   return codes && `<div class="pay">${codes}</div>`;
 }
 
+/** Two columns: neither waits for the longer one, as it did where the signature stood below both. */
 function endOf(invoice: InvoiceData) {
   const { setting, business, billedBy } = invoice;
   const signature = setting.invoice_signature_url;
-  return `<div class="end"><div>${remarksOf(invoice).map(escaped).join('<br>')}${facts([
+  const sums = totals(invoice).map((total) => {
+    const [open, close] = total[2] ? ['<b>', '</b>'] : ['', ''];
+    return `<tr><td>${open}${escaped(total[0])}${close}</td><td class="n">${open}${totalText(total)}${close}</td></tr>`;
+  });
+  return `<div class="end"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b>
+${codesOf(invoice)}<div class="notes">${remarksOf(invoice).map(escaped).join('<br>')}${facts([
     ['Billed by: ', setting.invoice_show_business_user && billedBy],
     ['Order online: ', !setting.invoice_remove_online_store_link && business.storeUrl],
-  ])}${setting.invoice_show_branding ? '<small>Billed with Orvanta</small>' : ''}</div><div class="sign">For ${escaped(business.name)}
+  ])}${setting.invoice_show_branding ? '<small>Billed with Orvanta</small>' : ''}</div></div>
+<div class="sign"><table class="sum"><tbody>${sums.join('')}</tbody></table>For ${escaped(business.name)}
 <div class="box">${signature ? picture(signature, 'max-width:12em;max-height:4em') : ''}</div>Authorised Signatory</div></div>`;
 }
 
@@ -174,14 +181,7 @@ export function invoicePage(invoice: InvoiceData, size: PageSize) {
   const { setting, isRetailer } = invoice;
   const theme = setting.invoice_theme_color;
   const isUpright = size === 'a4' && isRetailer;
-  const copy = `<section>${headOf(invoice)}${tableOf(invoice)}
-<div class="sums"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b>${codesOf(invoice)}</div>
-<table class="sum"><tbody>${totals(invoice)
-    .map((total) => {
-      const [open, close] = total[2] ? ['<b>', '</b>'] : ['', ''];
-      return `<tr><td>${open}${escaped(total[0])}${close}</td><td class="n">${open}${totalText(total)}${close}</td></tr>`;
-    })
-    .join('')}</tbody></table></div>${endOf(invoice)}</section>`;
+  const copy = `<section>${headOf(invoice)}${tableOf(invoice)}${endOf(invoice)}</section>`;
   return `<!doctype html><html lang="en"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title><style>
 @page { size: ${isUpright ? 'a4 portrait' : SHEETS[size]}; margin: ${size === 'a6' ? 5 : 8}mm }
@@ -192,13 +192,15 @@ h1 { font-size: 1.5em; line-height: 1.3; margin: 0 } h2 { font-size: 1.25em; mar
 .left > :last-child { text-align: left; white-space: normal; min-width: 45% }
 table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { background: #eee }
 .lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left } small { color: #555 }
-.n, .lines .n { text-align: right } .n { white-space: nowrap } .lines .n { white-space: normal } .sum { width: auto; margin: 0 0 0 auto }
-.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; align-items: flex-start; gap: 24px }
-.end { margin-top: 1em } .sign { text-align: right } .box { min-height: 3em } .pay { display: flex; flex-wrap: wrap; gap: 16px; margin-top: 1em }
+.n, .lines .n { text-align: right } .n { white-space: nowrap } .lines .n { white-space: normal } .end .sum { width: auto; margin: 0 0 .5em auto; text-align: left }
+.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .end { display: flex; justify-content: space-between; gap: 24px }
+/* The totals are always whole; the name below them gives way to what stands beside it. */
+.sign { flex-shrink: 99; text-align: right } .box { min-height: 3em }
+.pay { display: flex; flex-wrap: wrap; gap: 16px } .pay, .notes { margin-top: 1em }
 .irn { flex: 1 1 25em; overflow-wrap: anywhere }
-tr, .sums, .end { break-inside: avoid } section + section { break-before: page } @media screen { section + section { display: none } }
+tr, .end { break-inside: avoid } section + section { break-before: page } @media screen { section + section { display: none } }
 /* An ordinary bill has room on one sheet. */
-@media print { body { margin: 0; line-height: 1.3 } .two { padding: .4em 0 } table { margin: .5em 0 } .lines td, .lines th { padding: .2em .35em } .pay, .end { margin-top: .5em } }
+@media print { body { margin: 0; line-height: 1.3 } .two { padding: .4em 0 } table { margin: .5em 0 } .lines td, .lines th { padding: .2em .35em } .pay, .notes { margin-top: .5em } }
 ${theme ? `h1, h2 { color: ${theme} } thead { border-bottom: 3px solid ${theme} } .two { border-color: ${theme} }` : ''}
 </style></head><body>${copy.repeat(setting.invoice_print_copies)}</body></html>`;
 }
