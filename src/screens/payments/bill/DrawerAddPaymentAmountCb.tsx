@@ -124,8 +124,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const save = () => {
     const result = handedOver(form, isPaid, opening);
     const missing = missingChequeField(result);
-    if (missing) showFailure(missing);
-    else hand(onSave, result);
+    if (missing) return showFailure(missing);
+    // Sent again after a lost answer it is the same payment, also by its time.
+    const sent = { ...draft, form: { ...draft.form, payment_date: result.payment_date } };
+    store.dispatch(keepBillPayment({ kind: type, draft: sent }));
+    hand(onSave, result);
   };
 
   if (step === 2) {
