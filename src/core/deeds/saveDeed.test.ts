@@ -168,6 +168,17 @@ test('typed again on another form, what is not typed there stays as it was saved
   expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 2' }]);
 });
 
+test('typed again in vain, it is asked about as it was sent, and not as it was typed then', async () => {
+  const { save, rows, asked, answers, losses } = shop();
+  losses.push('answer', 'answer');
+  await save('left', 'A', 583, true, 'these goods');
+  answers.push('right', 'right');
+  await save('second', 'A', 615, true, 'these goods');
+  await save('third', 'A', 615, true, 'these goods');
+  expect(asked).toEqual([expect.stringMatching(/^"₹583" was sent/), expect.stringMatching(/^"₹583" was sent/)]);
+  expect(rows).toHaveLength(1);
+});
+
 test('where nobody can look for it, what is not typed again is as it was sent', async () => {
   const { save, rows, answers, losses } = shop(false);
   losses.push('answer');

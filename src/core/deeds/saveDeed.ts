@@ -73,8 +73,9 @@ function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut,
 const shownLine = (line: string, party?: DeedParty) => (party?.text ? `${line} ${party.text}` : line);
 
 async function isTheSame(deed: OpenDeed) {
-  // As it was sent: what is typed now can differ.
-  const line = shownLine(deed.corrected ?? deed.line, deed.party);
+  // As it was sent: what is typed now can differ, and so can what was typed when he said "The same" before.
+  const isCorrected = deed.isChanged || !deed.isTypedAgain;
+  const line = shownLine((isCorrected && deed.corrected) || deed.line, deed.party);
   const answer = await askUser({
     title: 'Saved already?',
     text: deed.saved
