@@ -182,10 +182,11 @@ test('entered again from another way after a lost answer, an expense is there on
 }) => {
   await signIn(page);
   await openLists(page);
-  const { cash } = await inBooks(practice);
+  const { bank } = await inBooks(practice);
   await begin(page, { category: 'Transport', party: 'Ambika Tea Stall' });
   await addItem(page, 'Parcel', '2', '45');
-  await pay(page, 'Cash');
+  await pay(page, 'Navdhara Bank');
+  await page.getByPlaceholder('Enter Transaction ID or UTR here').fill('UTR78');
   await loseAnswer(page, SYNC);
   await tap(page, 'Save');
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
@@ -197,11 +198,12 @@ test('entered again from another way after a lost answer, an expense is there on
   await tap(page, /^Expense Category/);
   await page.getByRole('radio', { name: 'Transport' }).click();
   await addItem(page, 'Parcel', '2', '45');
-  await pay(page, 'Cash');
+  await pay(page, 'Navdhara Bank');
   await tap(page, 'Save');
   await tap(page, 'The same');
   await expect(page.getByRole('heading', { name: 'View Expenses' })).toBeVisible();
-  expect((await inBooks(practice)).cash).toBe(cash - 90);
+  expect((await inBooks(practice)).bank).toBe(bank - 90);
+  expect((await practice.requests(SYNC)).at(-1)!.body.transaction_utr).toBe('UTR78');
   await tap(page, 'Add Expense');
   await expect(button(page, /^Expense Category/)).toBeVisible();
   await expect(page.getByText('Parcel').filter({ visible: true })).toHaveCount(0);

@@ -125,10 +125,10 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   await loseRequest(page, 'sale/get_sale_invoice_details');
   await saveLast(page).click();
   await expectSeen(page, /^The bill is saved\. .*No Internet Connection$/);
-  expect((await practice.requests('sale/edit_sale')).at(-1)!.body.payments).toMatchObject([
-    { payment_amount: 100 },
-    { payment_amount: 200 },
-  ]);
+  const [first, ...others] = await practice.requests('sale/edit_sale');
+  expect(first.body.payments).toMatchObject([{ payment_amount: 100 }, { payment_amount: 200 }]);
+  // Typed once, it is one request, which can be answered at last.
+  expect(others).toMatchObject([{ idempotency_key: first.idempotency_key }]);
 
   await button(page, 'Close').click();
   await openLastSaleOf(page, 'Tara Kadam');
@@ -394,8 +394,12 @@ test('typed again after its first try has used up a batch, a bill stays what was
     await openNewSale(page);
     await addPacks(page, String(batches[0].available_for_sale), name);
     await saveLast(page).click();
-    await payInCash(page);
-    if (isLost) await loseAnswer(page, 'sale/add_sale');
+    await button(page, 'Select Payment Mode').click();
+    await page.getByRole('dialog').getByText('Navdhara Bank', { exact: true }).click();
+    if (isLost) {
+      await page.getByPlaceholder('Enter Transaction ID or UTR here').fill('UTR77');
+      await loseAnswer(page, 'sale/add_sale');
+    }
     await saveLast(page).click();
     if (!isLost) break;
     await expect(page.getByText(/No Internet Connection/)).toBeVisible();

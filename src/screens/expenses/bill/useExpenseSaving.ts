@@ -1,5 +1,6 @@
 import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
+import { detailsAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { changeExpense, currentExpense } from '@/core/expenses/changeExpense';
 import { takeSavedExpense } from '@/core/expenses/openExpense';
@@ -54,6 +55,14 @@ export function useExpenseSaving() {
       add: saveExpense,
       edit: saveExpense,
       read: getExpenseDetails,
+      typedAgain: (request, saved, sent) => {
+        const { payment = sent, transaction_records: proofs } = saved as Partial<ExpenseModel>;
+        const typed = { ...paid.payment, transaction_records: paid.transaction_records };
+        const { transaction_records = [], ...details } = detailsAgain(typed, { ...payment, transaction_records: proofs });
+        const again = { payment: { ...paid.payment, ...details }, transaction_records };
+        if (currentExpense().begun_at === expense.begun_at) changeExpense(again);
+        return { ...request, ...expensePayload({ ...expense, ...again }) };
+      },
       finish: async () => {
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
         await leave(isEdit ? 'Expense Synced' : 'New Expense Created');

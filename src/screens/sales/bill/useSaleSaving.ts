@@ -12,6 +12,7 @@ import {
 } from '@/api/sales';
 import { firstBegun } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
+import { detailsAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -152,11 +153,11 @@ export function useSaleSaving() {
       read: getSaleDetails,
       typedOf,
       isSame: (sent, typed) => goodsText(sent) === goodsText(typed),
-      typedAgain: (request, _, { products_sold }) => {
+      typedAgain: (request, _, { products_sold, payments: [paid] }) => {
         const meant = { ...sale, products_sold: linesAgain(sale, products_sold) };
         // A card terminal collects by it, too.
         form = paidAgain(form, payableOf(meant));
-        const again = withPayment(meant, form);
+        const again = withPayment(meant, { ...form, ...detailsAgain(form, paid) });
         const { initial_payment, sale_detail } = again;
         if (currentSale().begun_at === sale.begun_at)
           changeSale({ products_sold: again.products_sold, initial_payment, sale_detail });
