@@ -34,3 +34,18 @@ test('a draft that comes after the list was left does not replace the bill that 
   replies[1]!();
   await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
 });
+
+test('a draft whose deletion got no answer is gone from the list, and from the count, if it was carried out', async () => {
+  const rows = [{ id: 4, party: 'Asha' }];
+  const load = async () => ({ statusCode: 200, message: '', data: { rows: [...rows] } });
+  const remove = async () => {
+    rows.pop();
+    return { statusCode: 500, message: 'sale/delete_sale_draft: No Internet Connection' };
+  };
+  const onCount = jest.fn();
+  await renderScreen(<DraftList type="Sale" load={load as never} onCount={onCount} read={jest.fn()} remove={remove} />);
+  await fireEvent.press(await screen.findByText('Asha'));
+  await fireEvent.press(await screen.findByText('Delete Sale Draft'));
+  await screen.findByText('No Unsaved Drafts');
+  expect(onCount.mock.calls).toEqual([[1], [0]]);
+});

@@ -72,8 +72,9 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   const showSuccess = useSuccess();
   const [isBusy, erase] = useBusy(async ({ id }: DraftRow) => {
     const { statusCode, message } = await remove(id);
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess('Draft Successfully Deleted');
+    if (statusCode === 200) showSuccess('Draft Successfully Deleted');
+    else showFailure(message);
+    // Also without an answer it can be gone.
     await drafts.reload();
   });
 

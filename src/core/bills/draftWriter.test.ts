@@ -82,9 +82,14 @@ test('a draft that is only being written when its bill is saved goes too, and no
   const ended = writer.end(1, undefined);
   void writer.keep(1, 'abc', undefined);
   await answer({ id: 7 });
-  expect(count()).toBe(3);
+  await answer({ statusCode: 500, message: 'No' });
+  expect(await ended).toBe('No');
+  expect([count(), writer.isLeft(7)]).toEqual([2, true]);
+  // At the next start.
+  void writer.removeLeft();
+  await turn();
   await answer();
-  expect(await ended).toBe('');
+  expect(writer.isLeft(7)).toBe(false);
   // It is saved again, paid in another way.
   void writer.end(1, 7);
   await turn();
@@ -92,6 +97,7 @@ test('a draft that is only being written when its bill is saved goes too, and no
   expect(count()).toBe(2);
   expect(asked).toEqual([
     ['a', undefined],
+    ['remove', 7],
     ['remove', 7],
   ]);
 

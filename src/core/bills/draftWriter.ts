@@ -140,13 +140,10 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return '';
   }
 
-  /** Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one. */
   async function removeEnded(draft: EndedDraft) {
-    store.dispatch(endDraft(draft));
     const { statusCode, message } = await remove(draft.id);
     if (statusCode !== 200) return message;
     store.dispatch(forgetEndedDraft(draft));
-    store.dispatch(countDraft({ name: count, by: -1 }));
     void trackMarketingEvent(events.removed);
     return '';
   }
@@ -175,6 +172,8 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     /** Its draft can still be found where its removal failed, or where it was read just before. */
     isEnded: (bill: number | undefined) =>
       bill !== undefined && (ended.has(bill) || leftDrafts().some((draft) => draft.bill === bill)),
+    /** It belongs to a saved bill, and is still to be removed. */
+    isLeft: (id: Identifier) => leftDrafts().some((draft) => draft.id === id),
     /** What could not be removed in the last run. */
     removeLeft: () => afterLast(() => Promise.all(leftDrafts().map(removeEnded))),
     /** The bill is saved: its draft goes, also one that is only being written. A bill can be saved again before it is left. */
@@ -186,7 +185,11 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
         if (first) await create(bill, first);
         const written = ids.get(bill) ?? id;
         if (written === undefined) return '';
-        return removeEnded({ slice, bill, id: written });
+        const draft = { slice, bill, id: written };
+        // Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one.
+        store.dispatch(endDraft(draft));
+        store.dispatch(countDraft({ name: count, by: -1 }));
+        return removeEnded(draft);
       });
     },
   };

@@ -15,7 +15,8 @@ import { purchaseDrafts } from '../bill/purchaseDrafts';
 
 const load = async () => {
   const { data, ...reply } = await purchaseDrafts.afterWrites(getPurchaseDrafts);
-  const rows = (data.drafts ?? []).map(({ purchase_draft_id, purchase_detail, basic_draft_detail = {} }) => {
+  const unsaved = (data.drafts ?? []).filter((draft) => !purchaseDrafts.isLeft(draft.purchase_draft_id));
+  const rows = unsaved.map(({ purchase_draft_id, purchase_detail, basic_draft_detail = {} }) => {
     const { distributor_gstin, is_verified } = purchase_detail.distributor_detail ?? {};
     return {
       id: purchase_draft_id,

@@ -20,7 +20,8 @@ import { buyerOf, withOffers } from '../line/saleOffers';
 
 const load = async () => {
   const { data, ...reply } = await saleDrafts.afterWrites(getSaleDrafts);
-  const rows = (data.drafts ?? []).map((draft) => ({
+  const unsaved = (data.drafts ?? []).filter((draft) => !saleDrafts.isLeft(draft.sale_draft_id));
+  const rows = unsaved.map((draft) => ({
     id: draft.sale_draft_id,
     party: draft.customer_name,
     detail: draft.customer_mobile_number,
