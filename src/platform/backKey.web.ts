@@ -1,5 +1,6 @@
-// The browser's back button is the phone's back key. One extra history entry, always on top of the page's
-// first one, receives the press; it is put back at once, so that no press leaves the application by surprise.
+// The browser's back button is the phone's back key. Extra history entries, always on top of the page's first one,
+// receive the press and are put back at once, so that no press leaves the application by surprise: two of them, as a
+// second press can come before a slow phone has answered the first.
 
 type Handlers = (() => boolean)[];
 
@@ -26,7 +27,7 @@ const pressBackKey = () => {
 };
 
 const arm = () => {
-  if (!history.state?.backKey) history.pushState({ backKey: true }, '');
+  for (let entry = (history.state?.backKey ?? 0) + 1; entry <= 2; entry += 1) history.pushState({ backKey: entry }, '');
 };
 
 if (typeof window !== 'undefined' && typeof window.addEventListener === 'function') {
