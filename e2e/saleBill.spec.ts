@@ -440,6 +440,21 @@ test('a bill that was found in its list after a lost answer is not asked about',
   expect(await practice.requests('sale/add_sale')).toHaveLength(2);
 });
 
+test('a bill on credit whose save lost its answer does not count as an earlier due', async ({ page }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await billTaraKadam(page);
+  await addPacks(page, '2');
+  await saveLast(page).click();
+  await page.getByRole('radio', { name: 'Unpaid/Credit' }).click();
+  await loseAnswer(page, 'sale/add_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await addPacks(page, '1', 'Bravezeta 100ml Liquid');
+  await page.waitForTimeout(500);
+  await expect(page.getByText('Previous Due Amount')).toBeHidden();
+});
+
 test('what is paid or invoiced in the morning is of that day, though it was begun or delivered before', async ({
   page,
   practice,
