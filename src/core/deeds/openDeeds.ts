@@ -24,8 +24,9 @@ export type OpenDeed = {
   /** What the user knows it by: "₹400", "6 packs of GF85277". */
   line: string;
   party?: DeedParty;
-  /** The same after a correction that is not known to be saved either. */
+  /** The same after a correction that is not known to be saved either, and that as it was typed. */
   corrected?: string;
+  correction?: object;
   /** By which the back end knows `request` again. It belongs to that one, word for word. */
   key: string;
   request: object;

@@ -198,6 +198,20 @@ test('another line can be the same too, and is asked about as it was sent', asyn
   expect(rows).toEqual([{ name: 'A', amount: 420, pays: 'invoice 1' }]);
 });
 
+test.each<[string, Loss[]]>([
+  ['had arrived', ['answer', undefined, 'answer']],
+  ['was never sent', ['answer', 'answer']],
+])('what grew before its form was left is known by another line, too, whether the change %s', async (_, lost) => {
+  const { save, rows, asked, answers, losses } = shop();
+  losses.push(...lost);
+  await save('left', 'A', 150, true, '3 packs');
+  await save('left', 'A', 552, true, '3 packs and a cream');
+  answers.push('right');
+  await save('new', 'A', 573, true, '3 packs and a cream');
+  expect(asked).toEqual([expect.stringMatching(/^"₹552" was sent/)]);
+  expect(rows).toMatchObject([{ amount: 573 }]);
+});
+
 test('whose it is his id tells, also after a merge: a name changes, and two can have one', async () => {
   const { save, names, asked, answers, losses, start } = shop();
   const pay = (form: string, id: number, name: string) =>

@@ -59,6 +59,9 @@ const timeOf = ({ tried_at }: OpenDeed) =>
 
 type Naming<Request extends object> = Pick<Deed<Request, object>, 'kind' | 'lineOf' | 'party' | 'uncut' | 'isSame'>;
 
+/** How it was sent: at first, and after a correction. */
+const triesOf = ({ correction, request }: OpenDeed) => [correction ?? request, request];
+
 /** The request as the user means it if this open deed is the same; nothing if he would know that by another line. */
 function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut, isSame }: Naming<Request>, request: Request) {
   if (deed.party?.id !== party?.id) return undefined;
@@ -67,7 +70,8 @@ function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut,
     const typed = uncut?.(request, line);
     if (typed) return typed;
   }
-  return lines.includes(lineOf(request)) || isSame?.(deed.request as Request, request) ? request : undefined;
+  const isKnown = lines.includes(lineOf(request)) || triesOf(deed).some((sent) => isSame?.(sent as Request, request));
+  return isKnown ? request : undefined;
 }
 
 const shownLine = (line: string, party?: DeedParty) => (party?.text ? `${line} ${party.text}` : line);
@@ -170,7 +174,8 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   if (open) {
     const sent = open.request as Request;
     const isAsItWas = (typed: Request) => !open.isChanged && textOf(typedOf(sent)) === textOf(typedOf(typed));
-    const again = { ...open, party, corrected: lineOf(meant), tried_at: Date.now() };
+    const correction = open.isTypedAgain ? open.correction : request;
+    const again = { ...open, party, corrected: lineOf(meant), correction, tried_at: Date.now() };
     // What was answered once is not asked again: on a bad line each further request can be the one that is lost.
     const answered = { deed: again, reply: { statusCode: 200, message: '', data: open.reply as Partial<Reply> } };
     const { deed: tried, reply: fate } = open.reply ? answered : await send(again, true);
@@ -182,10 +187,12 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
       if (isUnanswered(saved)) return { ...saved, data: {} };
       if (!isRefused(saved, true)) {
         const before = saved.statusCode === 200 ? saved.data : (sent as Partial<Saved>);
-        const typed = open.isTypedAgain && typedAgain ? typedAgain(meant, before, sent) : request;
+        const { isSame = () => true } = naming;
+        const alike = (triesOf(open) as Request[]).find((tried) => isSame(tried, meant)) ?? sent;
+        const typed = open.isTypedAgain && typedAgain ? typedAgain(meant, before, alike) : request;
         if (isAsItWas(typed)) return finish({ deed, reply: fate });
         const { as_read = (fate.data as OpenRecord).as_read } = deed;
-        const changed = { ...deed, isChanged: true, as_read };
+        const changed = { ...deed, isChanged: true, correction: typed, as_read };
         await keepDeed(changed);
         const reply = await change(fate.data, { ...typed, as_read });
         // Also whoever wants to see what it has become must know which it is.
