@@ -56,6 +56,18 @@ test('a bill goes on with the settings that were just changed, however slow thei
   await expectSeen(page, 'Thermal Printer Settings');
 });
 
+test('a keyboard does not cover the field that it was opened for', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales' }).click();
+  await button(page, 'Create New Sale').click();
+  await button(page, /Setting & Help/).click();
+  await button(page, /Prefixes & Sequences/).click();
+  const field = page.getByRole('group', { name: 'Purchase Return' }).getByPlaceholder('Seq');
+  await field.click();
+  await page.setViewportSize({ width: 390, height: 330 });
+  await expect(field).toBeInViewport({ ratio: 1 });
+});
+
 test('a refused choice is not shown as stored, and the next one does not bring it', async ({ page, practice }) => {
   await followPasswordLink(page, sampleUsers.pharmacyAndDistributor);
   await page.getByText('Gomti Bridge').first().click();

@@ -68,14 +68,17 @@ export function MoleculeScreen(props: Props) {
       <ClosingNote />
       <AtomSnackbar />
       {!noHeader && <AppHeader bottomLine {...header} {...heldHeader} />}
-      <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
+      <View
+        ref={content}
+        style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}
+        onLayout={keepFocusInView}
+      >
         <ReadOnly.Provider value={refusal !== undefined}>
           {scrolls ? (
             <ScrollView
               style={styles.content}
               contentContainerStyle={[styles.scrolled, contentStyle]}
               keyboardShouldPersistTaps="handled"
-              onLayout={keepFocusInView}
             >
               {children}
             </ScrollView>

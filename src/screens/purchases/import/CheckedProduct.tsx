@@ -12,7 +12,6 @@ import { showFailure } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
 import { PurchaseScreens } from '@/navigation/routes';
-import { keepFocusInView } from '@/platform/focusInView';
 import {
   amountText,
   batchFields,
@@ -110,7 +109,7 @@ export function CheckedProduct(props: Props) {
           <AtomLoader notFullScreen size="large" />
         </View>
       ) : (
-        <ScrollView {...scroll} style={styles.form} keyboardShouldPersistTaps="handled" onLayout={keepFocusInView}>
+        <ScrollView {...scroll} style={styles.form} keyboardShouldPersistTaps="handled">
           <LocationField batch={batch} isOpen={isLocationOpen} onOpen={() => setIsLocationOpen(!isLocationOpen)} />
           <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
             <NumberFields batch={batch} inOrder={inOrder} />
