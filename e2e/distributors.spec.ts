@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { gstinOf } from '../backend/gstin.ts';
-import { ask, expect, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, expect, loseRequest, restartAndUnlock, signIn, test } from './fixtures';
 
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
 
@@ -35,7 +35,14 @@ test('a distributor is added to a purchase by his GSTIN alone, and a second time
   const add = async () => {
     await searchForBill(page);
     await tap(page, 'Add new Distributor');
-    await page.getByPlaceholder('Search GSTIN Here').fill(gstinOf('24', 'AABCD1234E'));
+    const number = gstinOf('24', 'AABCD1234E');
+    const field = page.getByPlaceholder('Search GSTIN Here');
+    await loseRequest(page, 'app/distributor/harmonize_distributor_gstin');
+    await field.fill(number);
+    await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+    await expect(field).toHaveValue(number);
+    await field.press('Backspace');
+    await field.press(number.at(-1)!);
     const name = page.getByPlaceholder('Name of Distributor');
     await expect(name).not.toHaveValue('');
     const text = await name.inputValue();

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Wallet from 'lucide-react-native/icons/wallet';
 
+import { isUnanswered } from '@/api/fetchAPI';
 import type { District } from '@/api/geography';
 import { AddEmailId } from '@/components/AddEmailId';
 import { DrawerAddAddress } from '@/components/DrawerAddAddress';
@@ -71,7 +72,10 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     if (statusCode === 200 && data.distributor) {
       return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));
     }
-    change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
+    // One without an answer may be right: with its last character typed again it is looked up again.
+    if (!isUnanswered({ statusCode, message })) {
+      change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
+    }
     showOwnFailure(message);
   });
   const { isSending, isSaving, save } = useDistributorSaving(form, { change, toScreen });
