@@ -495,10 +495,11 @@ async function payByTerminal(page: Page) {
   await page.getByRole('dialog').getByText('Counter Terminal').click();
 }
 
-/** Bills a pack by card terminal, and closes its window before anything is paid. */
+/** Bills a pack by card terminal, and closes its window before anything is paid: the bill is not on credit for that. */
 async function leaveTerminal(page: Page) {
   await signIn(page);
   await openNewSale(page);
+  await billTaraKadam(page);
   await addPacks(page, '1');
   await saveLast(page).click();
   await payByTerminal(page);

@@ -53,8 +53,6 @@ type Props = {
 function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPeriod: Amount, invoiceDate?: number | string) {
   const { addSale, addPurchase, businessProfile } = store.getState();
   const isSale = type === 'sale';
-  const { sale_id } = addSale.sale_detail;
-  const { purchase_id } = addPurchase.purchase_detail;
   const hasAccount = !isSale || Boolean(isCustomer);
   const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting;
   const opening = {
@@ -68,7 +66,9 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
   };
   // What was chosen says nothing of another rest, such as that after a colleague's change.
   const paid = [openPayment(opening).form.is_added, paidWith(opening)];
-  const bill = isSale ? [sale_id, hasAccount, paid] : [purchase_id, addPurchase.distributor_detail.distributor_id, paid];
+  const bill = isSale
+    ? [addSale.begun_at, hasAccount, paid]
+    : [addPurchase.begun_at, addPurchase.distributor_detail.distributor_id, paid];
   return { ...opening, bill: JSON.stringify(bill) };
 }
 
@@ -89,9 +89,9 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   });
   const [step, setStep] = useState<1 | 2 | 3>(props.fromAccountScreen ? 2 : 1);
   const [isSaving, hand] = useBusy(async (action: typeof onSave, form: BillPaymentForm) => action(form));
-  useEffect(() => {
-    store.dispatch(keepBillPayment({ kind: type, draft }));
-  }, [type, draft]);
+  const keep = (kept: BillPaymentDraft) => void store.dispatch(keepBillPayment({ kind: type, draft: kept }));
+  const keepDrawn = useEffectEvent(() => keep(draft));
+  useEffect(() => keepDrawn(), [type, draft]);
 
   const { form, isPaid, isMissing } = paymentWith(draft, opening);
   const change = (changes: Partial<BillPaymentForm>) => setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
@@ -112,8 +112,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
 
   const selectAccount = (account: PaymentAccount) => {
     const paidBy = accountOf(account, form);
-    change(paidBy);
+    const chosen = { ...draft, isPaid, form: { ...draft.form, ...paidBy } };
+    setDraft(chosen);
     if (account.payment_account_type_id === AccountType.cardTerminal && onPosSelected) {
+      // Its money can fail to come: the bill is not on credit for that.
+      keep(chosen);
       hand(onPosSelected, handedOver({ ...form, ...paidBy }, isPaid, opening));
       onCloseModal();
     } else {
@@ -126,8 +129,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     const missing = missingChequeField(result);
     if (missing) return showFailure(missing);
     // Sent again after a lost answer it is the same payment, also by its time.
-    const sent = { ...draft, form: { ...draft.form, payment_date: result.payment_date } };
-    store.dispatch(keepBillPayment({ kind: type, draft: sent }));
+    keep({ ...draft, form: { ...draft.form, payment_date: result.payment_date } });
     hand(onSave, result);
   };
 
