@@ -174,7 +174,7 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
 
     // A new bill was begun with the old figures: its draft comes with those of today, before anybody pays.
     const openMeanwhile = await ask(`python/sale/add_${kind}`, billWith(line));
-    assert.match(openMeanwhile.message, /^.+ \(batch \S+\) was corrected meanwhile. Please add it again$/);
+    assert.match(openMeanwhile.message, /^.+ \(batch \S+\) was corrected meanwhile/);
     const drafted = async (products_sold: Json[]) => {
       const { sale_draft_id } = (await ask('node/sale/sync_sale_draft', { business_user_id, sale_detail: { products_sold } }))
         .data;

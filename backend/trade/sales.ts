@@ -131,8 +131,8 @@ function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
   );
   const names = Array.from(new Set(corrected.map(({ batch }) => nameOf(batch))));
   if (names.length === 0) return;
-  if (names.length === 1) throw new Refusal(`${names[0]} was corrected meanwhile. Please add it again`);
-  const reason = 'These were corrected meanwhile. Please add them again';
+  if (names.length === 1) throw new Refusal(`${names[0]} was corrected meanwhile. Please check the amount, and save again`);
+  const reason = 'These were corrected meanwhile. Please check the amount, and save again';
   throw new Refusal(reason, 500, { warnings: [reason, ...names].map((warning) => ({ warning })) });
 }
 

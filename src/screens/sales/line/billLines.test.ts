@@ -58,6 +58,16 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
   expect(after.filter((line) => line !== other).map((line) => [line.batch_id, line.qty_packs, line.qty_units])).toEqual(expected);
 });
 
+test('what is added for a batch that somebody else has sold takes its place', () => {
+  const [gone, offered] = [2, 50].map((available_for_sale, at) => ({
+    ...product,
+    batch_id: at + 1,
+    available_for_sale,
+    qty_packs: 3,
+  }));
+  expect(addLine([gone as SaleLine], offered, retail)).toMatchObject([{ batch_id: 2, qty_packs: 3 }]);
+});
+
 type Packs = [billed: number, free: number];
 const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
 const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) =>

@@ -10,15 +10,20 @@ import { fits, inWholePacks, packOf, stockForLine, withLooseUnits, withoutTaken,
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
 
+/** Somebody else has sold its batch since, and the bill was refused for that. */
+const isSoldOut = (line: SaleLine, context: LineContext) => line.available_for_sale != null && !fits(line, [], context);
+
 /**
  * Which lines give way to `line`: the one being edited, or else all of its product, as what is typed is the new quantity of that.
- * Another batch than theirs stands beside them, unless it has only loose units for the packs that are typed.
+ * Another batch than theirs stands beside them, unless it has only loose units for the packs that are typed, or comes for one
+ * that is sold out.
  */
 export function givingWay(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) {
   if (editedIndex !== undefined) return lines.slice(editedIndex, editedIndex + 1);
   const hasOnlyUnits = readAmount(line.qty_packs) > 0 && !stockForLine(line, context).number_of_packs;
-  const isBeside = !lines.some(isOf(line.batch_id)) && !hasOnlyUnits;
-  return isBeside ? [] : lines.filter(({ stock_id }) => stock_id === line.stock_id);
+  const ofProduct = lines.filter(({ stock_id }) => stock_id === line.stock_id);
+  const isReplacing = ofProduct.some((old) => isOf(line.batch_id)(old) || isSoldOut(old, context));
+  return isReplacing || hasOnlyUnits ? ofProduct : [];
 }
 
 /** What stays on the bill when `line` comes, each in its place. */

@@ -121,3 +121,11 @@ test('a bill that is refused for its prices has those that its user may give the
   discounts[15] = 10;
   expect(await told()).toBe('3 products have another price for Zora Fifteen');
 });
+
+test('a bill that is refused for a corrected batch has that as it is now', async () => {
+  discounts[15] = 20;
+  begin([line(1)], { customer_detail: zora, offered_to: '15 0' });
+  const told = async () => (await withOffersOfNow(Promise.resolve(reply(500, {}, 'Mivo was corrected meanwhile')))).message;
+  expect(await told()).toBe('Mivo was corrected meanwhile. 1 product has another price for Zora Fifteen');
+  expect(await told()).toBe('Mivo was corrected meanwhile');
+});

@@ -70,11 +70,13 @@ function isGift(line: SaleLine) {
   return readAmount(offered) !== readAmount(line.sale_transaction_item_discount);
 }
 
-/** A bill can be refused for prices that have changed while it was paid: the user is told which, and has them by the next save. */
+/** A bill can be refused for batches that have changed while it was paid: its lines have the figures and stock of today by the next save. */
 export async function withOffersOfNow<Reply extends object>(saving: Promise<APIResponse<Reply>>): Promise<APIResponse<Reply>> {
   const hasGifts = currentSale().products_sold.some(isGift);
   const reply = await saving;
-  const { notice } = reply.statusCode === 403 ? await renewOffers() : {};
+  const isForPrices = reply.statusCode === 403;
+  const { notice } = isForPrices || (reply.statusCode === 500 && !isUnanswered(reply)) ? await renewOffers() : {};
   // Why a discount was refused is for those who gave one.
-  return notice ? { ...reply, message: hasGifts ? `${reply.message}. ${notice}` : notice, answer: undefined } : reply;
+  const reason = isForPrices && !hasGifts ? '' : reply.message;
+  return notice ? { ...reply, message: [reason, notice].filter(Boolean).join('. '), answer: undefined } : reply;
 }
