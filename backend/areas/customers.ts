@@ -1,10 +1,11 @@
 import { savesFields, withAsRead } from '../asRead.ts';
-import { balanceOf, today, toRupees } from '../books.ts';
+import { balanceOf, dueOf, today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, list, nullable, readFields, record, soughtPerson, wholeNumber } from '../fields.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { branchesOf } from '../reports/branches.ts';
+import { billFields, billOf } from '../trade/askingBill.ts';
 import {
   billedNow,
   cashCustomer,
@@ -16,6 +17,7 @@ import {
   saveCustomer,
 } from '../trade/customers.ts';
 import { patientOf } from '../trade/patients.ts';
+import { findSale } from '../trade/sales.ts';
 
 /** What is open on a customer's bills, or on what he gave back. */
 const dueOn = (records: Records, business_id: number, customer_id: number, isReturned: boolean) =>
@@ -38,10 +40,13 @@ const yearsSince = (day: string | null) => {
 export const customers: Area = {
   // Every new bill asks before anybody is chosen: without an id it is the cash customer.
   'python customer/get_customer_details': forBusiness(
-    { customer_id: nullable(wholeNumber) },
-    ({ customer_id: given_id }, { records, login: { business_id } }) => {
+    { customer_id: nullable(wholeNumber), ...billFields },
+    ({ customer_id: given_id, ...bill }, { records, login: { business_id } }) => {
       const { customer_id, patient_id } = billedNow(records, { customer_id: given_id ?? 0, patient_id: null });
-      const customer_total_net = toRupees(balanceOf(records, business_id, 'customer', customer_id));
+      const own_id = billOf(records, business_id, bill);
+      const isHis = own_id && findSale(records, business_id, own_id).customer_id === customer_id;
+      const own = isHis ? dueOf(records, 'sale', own_id) : 0;
+      const customer_total_net = toRupees(balanceOf(records, business_id, 'customer', customer_id) - own);
       const customer = customer_id ? withAsRead(customerForm, findCustomer(records, business_id, customer_id)) : cashCustomer;
       // As in the search: the row of a patient carries his customer's fields too.
       const patient = patient_id ? patientOf(records, customer_id, patient_id) : undefined;

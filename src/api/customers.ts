@@ -47,8 +47,9 @@ export type CustomerDetails = {
   is_deleted: boolean;
 };
 
-export const getCustomerDetails = (customer_id: Identifier | undefined) =>
-  fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });
+/** His dues are without those of the sale that was begun then. */
+export const getCustomerDetails = (customer_id: Identifier | undefined, own: { draft_begun_at?: number } = {}) =>
+  fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id, ...own });
 
 /** The whole record: what is left out is emptied, but for the discount, which stays. Without an id a customer is created. */
 export const syncCustomer = (customer: Customer, sent?: RequestOptions) =>

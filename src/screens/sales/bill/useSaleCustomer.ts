@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getCustomerDetails, getUnpaidSaleReturnsSummary, type CustomerDetails } from '@/api/sales';
-import { billDeed, firstBegun } from '@/core/bills/billDeed';
-import { findDeed } from '@/core/deeds/openDeeds';
+import { firstBegun } from '@/core/bills/billDeed';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -35,12 +34,12 @@ export function useSaleCustomer() {
   const [returnCount, setReturnCount] = useState<Found<{ count: number }>>();
 
   const load = useEffectEvent(() => {
-    // Only a customer's dues can have changed since the last visit; whose a saved sale is, its details tell. After a save without an
-    // answer they can count the open bill itself.
-    const isPerhapsSaved = findDeed(billDeed('sale', firstBegun(currentSale())));
-    if (found && found.customer_id === customer_id && (!hasCustomer || isPerhapsSaved)) return;
-    if (!hasCustomer && isLoadingSale) return;
-    void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
+    // Only a customer's dues can have changed since the last visit; whose a saved sale is, its details tell.
+    if (!hasCustomer && (isLoadingSale || (found && found.customer_id === customer_id))) return;
+    const sale = currentSale();
+    // After a save without an answer his dues can count the open bill, too.
+    const own = sale.sale_detail.payable_due === undefined ? { draft_begun_at: firstBegun(sale) } : {};
+    void details.ask(getCustomerDetails(customer_id, own), ({ statusCode, message, data }) => {
       const { customer } = data;
       if (customer_id && customer?.customer_id) {
         const isMerged = String(customer.customer_id) !== String(customer_id);
