@@ -91,3 +91,20 @@ test('a bill that is typed again after a lost answer follows what was typed last
   // Else its own draft would be offered as an unsaved bill.
   expect(kind.rename).toHaveBeenCalledWith(expect.objectContaining({ begun_at: 2 }), 1);
 });
+
+test('a bill whose corrections got no answer either is asked about as it was typed last', async () => {
+  const { shown, kind } = shop(Mode.add);
+  const { result } = await renderHook(() => useBillSaving(kind));
+  const lost = reply(500, {}, 'sale/edit_sale: No Internet Connection');
+  const add = jest.fn(async () => saved).mockResolvedValueOnce(lost as never);
+  const ask = jest.spyOn(questions, 'askUser').mockResolvedValue(undefined);
+  const save = async (line: string) => {
+    const bill = { ...own, line, request: { line }, add, edit: async () => lost as never };
+    await act(async () => result.current.save(shown.open, bill));
+  };
+  for (const line of ['₹100', '₹200', '₹300']) await save(line);
+  expect(shown.open.view_mode).toBe(Mode.edit);
+  shown.open = next();
+  await save('₹300');
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ text: expect.stringContaining('"₹300') }));
+});

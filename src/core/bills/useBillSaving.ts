@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
+import { findDeed, findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
 import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -134,10 +134,16 @@ export function useBillSaving<Bill extends OpenBill>({
         () => isShown() && !isUnpaid,
       );
     };
+    const changeSaved = async () => {
+      // Its first save got no answer: if this gets none either, it is known again as it is now.
+      const open = findDeed(billDeed(kind, firstBegun(bill)));
+      if (open) await keepDeed({ ...open, isChanged: true, corrected: own.line, correction: request });
+      return edit({ ...request, as_read: bill.as_read });
+    };
     const follow = followed(bill, own);
     send<Reply>({
       ...follow,
-      send: () => (bill.view_mode === Mode.edit ? edit({ ...request, as_read: bill.as_read }) : addOnce()),
+      send: () => (bill.view_mode === Mode.edit ? changeSaved() : addOnce()),
       finish: (reply) => {
         const isOpen = isStillOpen(bill);
         if (isShown() && !isUnpaid) settle(bill, idIn(reply.data));

@@ -1,6 +1,6 @@
 import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
-import { detailsAgain } from '@/core/deeds/detailsAgain';
+import { paymentAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { changeExpense, currentExpense } from '@/core/expenses/changeExpense';
 import { takeSavedExpense } from '@/core/expenses/openExpense';
@@ -58,8 +58,8 @@ export function useExpenseSaving() {
       typedAgain: (request, saved, sent) => {
         const { payment = sent, transaction_records: proofs } = saved as Partial<ExpenseModel>;
         const typed = { ...paid.payment, transaction_records: paid.transaction_records };
-        const { transaction_records = [], ...details } = detailsAgain(typed, { ...payment, transaction_records: proofs });
-        const again = { payment: { ...paid.payment, ...details }, transaction_records };
+        const { transaction_records = [], ...payment_again } = paymentAgain(typed, { ...payment, transaction_records: proofs });
+        const again = { payment: payment_again, transaction_records };
         if (currentExpense().begun_at === expense.begun_at) changeExpense(again);
         return { ...request, ...expensePayload({ ...expense, ...again }) };
       },

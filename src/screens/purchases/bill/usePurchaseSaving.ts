@@ -1,7 +1,7 @@
 import { deletePurchase, getPurchaseDetails, savePurchase, type PurchaseRequest, type SavedPurchaseReply } from '@/api/purchases';
 import { firstBegun } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
-import { detailsAgain } from '@/core/deeds/detailsAgain';
+import { paymentAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -53,7 +53,7 @@ export function usePurchaseSaving() {
       // What is owed to him has changed with the first save.
       typedOf: (typed) => ({ ...typed, distributor: undefined }),
       typedAgain: (request, _, { payments: [paid] = [] }) => {
-        const again = withPayment(purchase, { ...form, ...detailsAgain(form, paid) });
+        const again = withPayment(purchase, paymentAgain(form, paid));
         if (currentPurchase().begun_at === purchase.begun_at) changePurchase({ initial_payment: again.initial_payment });
         return { ...request, ...purchasePayload(again) };
       },

@@ -12,7 +12,7 @@ import {
 } from '@/api/sales';
 import { firstBegun } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
-import { detailsAgain } from '@/core/deeds/detailsAgain';
+import { paymentAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -157,7 +157,7 @@ export function useSaleSaving() {
         const meant = { ...sale, products_sold: linesAgain(sale, products_sold) };
         // A card terminal collects by it, too.
         form = paidAgain(form, payableOf(meant));
-        const again = withPayment(meant, { ...form, ...detailsAgain(form, paid) });
+        const again = withPayment(meant, paymentAgain(form, paid));
         const { initial_payment, sale_detail } = again;
         if (currentSale().begun_at === sale.begun_at)
           changeSale({ products_sold: again.products_sold, initial_payment, sale_detail });
