@@ -11,7 +11,9 @@ type Details = Pick<PaymentDetails, 'transaction_utr' | 'transaction_remarks' | 
 export const detailsAgain = (typed: Details, saved: Details = {}): Details => ({
   transaction_utr: typed.transaction_utr || saved.transaction_utr,
   transaction_remarks: typed.transaction_remarks || saved.transaction_remarks,
-  transaction_records: typed.transaction_records?.length ? typed.transaction_records : saved.transaction_records,
+  transaction_records: typed.transaction_records?.length
+    ? typed.transaction_records
+    : (saved.transaction_records ?? typed.transaction_records),
 });
 
 /** The payment of a bill that is typed again: it was made when that was sent. A reference belongs to the account that it names. */

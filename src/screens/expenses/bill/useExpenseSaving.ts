@@ -58,7 +58,7 @@ export function useExpenseSaving() {
       typedAgain: (request, saved, sent) => {
         const { payment = sent, transaction_records: proofs } = saved as Partial<ExpenseModel>;
         const typed = { ...paid.payment, transaction_records: paid.transaction_records };
-        const { transaction_records = [], ...payment_again } = paymentAgain(typed, { ...payment, transaction_records: proofs });
+        const { transaction_records, ...payment_again } = paymentAgain(typed, { ...payment, transaction_records: proofs });
         const again = { payment: payment_again, transaction_records };
         if (currentExpense().begun_at === expense.begun_at) changeExpense(again);
         return { ...request, ...expensePayload({ ...expense, ...again }) };
