@@ -12,9 +12,9 @@ import { SearchBand } from '@/components/search/SearchBand';
 import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { dragToDismiss } from '@/platform/dragToDismiss';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 
 import { findContacts, readContacts, type Contact } from './contacts';
 

@@ -18,9 +18,9 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { dragToDismiss } from '@/platform/dragToDismiss';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import { dragToDismiss } from '@/platform/dragToDismiss';
 
 import { TicketingFilterDrawer } from './TicketingFilterDrawer';
 import { TicketRow } from './TicketRow';
