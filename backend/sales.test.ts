@@ -628,6 +628,19 @@ void test('a saved bill leaves no draft, takes none, and is not sold again from 
   assert.equal((await ask('python/sale/add_sale', bill)).statuscode, 200);
 });
 
+void test('the same goods for the same customer within the hour are asked about: they can have been typed on two phones', async () => {
+  const { ask, batch } = await openShop();
+  const sell = async (draft_begun_at: number, packs: number, changes: Json = {}) =>
+    ask('python/sale/add_sale', { ...billOf(batch, packs), draft_begun_at, ...changes });
+  assert.equal((await sell(1, 2)).statuscode, 200);
+  const { sale_invoice_no } = (await sell(2, 1)).data;
+  const { statuscode, data } = await sell(3, 1);
+  assert.equal(statuscode, 501);
+  assert.match(data.warnings[0].warning, new RegExp(`was billed the same goods at \\d+:\\d+ [ap]m: ${sale_invoice_no}$`));
+  assert.equal((await sell(4, 1, { customer_id: 2 })).statuscode, 200);
+  assert.equal((await sell(3, 1, { overwrite_warning: true })).statuscode, 200);
+});
+
 void test('the books of the sample shops agree with their documents', () => {
   const records = new Records(':memory:', sampleRecords);
   const count = (sql: string) => records.row<{ count: number }>(`SELECT count(*) AS count FROM ${sql}`)!.count;

@@ -101,8 +101,10 @@ test('a deposit whose answer was lost keeps its reference and remark when only i
   await expectSeen(page, /"Deposit of ₹500.00 to Navdhara Bank.*" was sent/);
   await button(page, 'The same').click();
   await expectSeen(page, 'Account Statement');
-  const { body } = (await practice.requests('cash_and_bank/edit_pay_acc_transaction')).at(-1)!;
-  expect(body).toMatchObject({ transaction_utr: 'REF77', transaction_remarks: 'From the drawer' });
+  await expectSeen(page, /^Saved as it was typed at first, at /);
+  const [first, ...others] = await practice.requests('cash_and_bank/add_pay_acc_transaction');
+  expect(others).toMatchObject([{ idempotency_key: first.idempotency_key }]);
+  expect(await practice.requests('cash_and_bank/edit_pay_acc_transaction')).toEqual([]);
 });
 
 test('a late answer about the till leaves the account chosen since alone, and an account goes with its doubts', async ({

@@ -174,7 +174,7 @@ test('a payment of nearly all that is due whose answer was lost is known again, 
   await restartAndUnlock(page);
   for (const isLost of [true, false]) {
     await type(page, /Navdhara Bank/, '1700', '₹50.00');
-    if (isLost) await loseAnswer(page, 'app/payments/edit_payment');
+    if (isLost) await loseAnswer(page, 'app/payments/add_payment');
     await button(page, 'Save Payment').click();
     await expectSeen(page, /"₹1,700.00 from Pushpa Upadhye.*" was sent/);
     await button(page, 'The same').click();
@@ -221,7 +221,7 @@ test('a payment whose first invoice was settled meanwhile is refused once, and p
   expect(payment_transactions).toHaveLength(1);
 });
 
-test('a payment whose answer was lost is not collected by card terminal on top', async ({ page }) => {
+test('a payment whose answer was lost is not collected by card terminal on top', async ({ page, practice }) => {
   await type(page, /Navdhara Bank/, '88');
   await loseAnswer(page, 'app/payments/add_payment');
   await button(page, 'Save Payment').click();
@@ -229,19 +229,13 @@ test('a payment whose answer was lost is not collected by card terminal on top',
 
   await restartAndUnlock(page);
   await type(page, /Counter Terminal/, '88', '₹1,662.00');
-  await loseAnswer(page, 'app/payments/delete_payment');
   await button(page, 'The same').click();
-  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
-  await button(page, 'Go to Step 3: Add Txn Detail').click();
-  await expect(page.getByText('View Payment Receipt')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('View Payment Receipt')).toBeVisible();
+  await expect(page.getByText(/^Saved as it was typed at first, at /)).toBeVisible();
   await button(page, 'Back').last().click();
   await expectSeen(page, '₹1,662.00');
-  await page.getByRole('tab', { name: /^Payments/ }).click();
-  await page
-    .getByRole('button', { name: /₹88.00/ })
-    .first()
-    .click();
-  await expectSeen(page, 'Invoice/78');
+  const sent = await practice.requests('app/payments/add_payment');
+  expect(new Set(sent.map((request) => request.idempotency_key)).size).toBe(1);
 });
 
 test('a card terminal collects a payment once, also when its window was closed in between', async ({ page, practice }) => {

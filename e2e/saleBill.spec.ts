@@ -594,6 +594,12 @@ test('a bill that a card terminal was to collect is asked about when it is typed
   await payInCash(page);
   await saveLast(page).click();
   await button(page, 'The same').click();
+  // How that one was to be paid is not how this one was.
+  await expect(page.getByText(/saved, but it is not paid yet/)).toBeVisible();
+  await button(page, 'Edit Sale').click();
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
   await expect(button(page, 'New Sale')).toBeVisible();
   const asked = (await practice.requests()).map(({ path }) => path);
   expect(asked.indexOf('app/payments/pos/terminate_pos_payment')).toBeLessThan(asked.indexOf('sale/edit_sale'));

@@ -1,7 +1,7 @@
 import { dayOf, today, toRupees } from '../books.ts';
 import type { Records, Value } from '../records.ts';
 import type { Writer } from './payments.ts';
-import { dayAndMonth, rupees, wholes, type Fact, type Row, type Whole } from './wholes.ts';
+import { clockTime, dayAndMonth, rupees, wholes, type Fact, type Row, type Whole } from './wholes.ts';
 
 export type WholeKind = keyof typeof wholes;
 /** With its id: what was read of another record is never the same. */
@@ -135,8 +135,7 @@ export function changerOf(records: Records, { business_user_id }: Writer, kind: 
     id,
   );
   if (!change) return `Meanwhile somebody changed ${subject}`;
-  const moment = new Date(change.changed_at);
-  const time = moment.toLocaleTimeString('en-IN', { timeZone: 'Asia/Kolkata', hour: 'numeric', minute: '2-digit', hour12: true });
-  const day = dayOf(moment) === today() ? '' : `on ${dayAndMonth(change.changed_at)} `;
-  return `${change.business_user_id === business_user_id ? 'You' : change.name} changed ${subject} ${day}at ${time.replace(/\s/, ' ')}`;
+  const { changed_at, name: colleague } = change;
+  const day = dayOf(new Date(changed_at)) === today() ? '' : `on ${dayAndMonth(changed_at)} `;
+  return `${change.business_user_id === business_user_id ? 'You' : colleague} changed ${subject} ${day}at ${clockTime(changed_at)}`;
 }

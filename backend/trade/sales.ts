@@ -26,7 +26,7 @@ import { refuseStranger } from './patients.ts';
 import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
-import { rupees } from './wholes.ts';
+import { clockTime, rupees } from './wholes.ts';
 
 const CARD_TERMINAL = 4;
 
@@ -252,6 +252,31 @@ function checkPeople(records: Records, business_id: number, sale: People, existi
   return people;
 }
 
+const goodsOf = (records: Records, sale_id: number) =>
+  JSON.stringify(
+    records.rows(
+      `SELECT stock_id, sum(units) AS units FROM stock_movements JOIN batches USING (batch_id)
+       WHERE document_kind = 'sale' AND document_id = ? GROUP BY stock_id`,
+      sale_id,
+    ),
+  );
+
+/** What got no answer on one phone can have been typed on a colleague's. No phone knows that. */
+function billedBefore(records: Records, sale_id: number, customer: { customer_id: number; customer_name: string }) {
+  const goods = goodsOf(records, sale_id);
+  const before = records.rows<{ sale_id: number; sale_invoice_no: string; created_at: string }>(
+    `SELECT sale_id, sale_invoice_no, created_at FROM sales JOIN saved_bills ON kind = 'sale' AND bill_id = sale_id
+     WHERE customer_id = ? AND created_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-1 hour')`,
+    customer.customer_id,
+  );
+  return before
+    .filter((bill) => goodsOf(records, bill.sale_id) === goods)
+    .map(
+      ({ sale_invoice_no, created_at }) =>
+        `${customer.customer_name} was billed the same goods at ${clockTime(created_at)}: ${sale_invoice_no}`,
+    );
+}
+
 /** Saves a new sale, or `existing` anew: stock, dues, number, first payment and returns move together. */
 export function saveSale(records: Records, writer: Writer, request: SaleRequest, existing?: SavedSale) {
   const { business_id, business_user_id } = writer;
@@ -375,7 +400,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const credit = isBeyond
     ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`]
     : [];
-  refuseDoubts([...expired, ...unpaid, ...credit], sale, 'Please check the sale');
+  const before = customer && !existing ? billedBefore(records, sale_id, customer) : [];
+  refuseDoubts([...expired, ...unpaid, ...credit, ...before], sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }
 

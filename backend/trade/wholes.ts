@@ -30,6 +30,10 @@ export const rupees = (amount: number | null) => (amount ? `₹${grouped(amount,
 const ofPaise = (amount: number) => rupees(toRupees(amount));
 export const dayAndMonth = (day: string | null) =>
   day && new Date(day).toLocaleDateString('en-IN', { timeZone: 'Asia/Kolkata', day: 'numeric', month: 'short' });
+export const clockTime = (moment: string) =>
+  new Date(moment)
+    .toLocaleTimeString('en-IN', { timeZone: 'Asia/Kolkata', hour: 'numeric', minute: '2-digit', hour12: true })
+    .replace(/\s/, ' ');
 const either = (yes: string, no: string) => (value: boolean | null) => (value ? yes : no);
 const nameIn = (table: string, name: string, id: string) => (value: Value, records: Records) =>
   records.row<{ name: string }>(`SELECT ${name} AS name FROM ${table} WHERE ${id} = ?`, value)?.name;

@@ -15,7 +15,7 @@ import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
 import type { Identifier } from '@/store/types';
 import { updateUserPermission, updateUserPermissionsObject } from '@/store/userPermissions';
 
-import { forgetDeeds } from './deeds/openDeeds';
+import { forgetDeedsOfOthers } from './deeds/openDeeds';
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
 import { showFailure } from './messages';
 import { trackMarketingEvent } from './marketing';
@@ -54,6 +54,7 @@ export async function authenticateUser(request: { mobile_number?: Identifier; mo
  * phone another user would otherwise register a branch of the former user's business, under that user's name.
  */
 function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNewUser: boolean) {
+  if (business_user_mobile_number) void forgetDeedsOfOthers(business_user_mobile_number);
   const stored = store.getState().business;
   const former = stored.business_user.business_user_mobile_number;
   const isFormer = !former || String(former) === String(business_user_mobile_number);
@@ -251,6 +252,5 @@ export function endSession() {
   store.dispatch(setIsAuthenticated(false));
   emptyMpin();
   store.dispatch(resetBusinessData());
-  void forgetDeeds();
   forgetUnsent();
 }

@@ -38,6 +38,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
 
   const addOnce = useDeed({
     kind: `${word} note`,
+    isWhole: true,
     party: deedParty(entity_type, entity_id),
     lineOf: ({ number }: NoteForm) => `${word} note ${number}`,
     add: (typed, sent) => saveNote(entity_type, entity_id, {}, 'add', typed, sent),

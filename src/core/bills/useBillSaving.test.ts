@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
+import { findDeeds } from '@/core/deeds/openDeeds';
 import * as questions from '@/core/userQuestion';
 import { Mode } from '@/store/modes';
 import { reply } from '@test/backEnd';
@@ -27,12 +28,17 @@ function shop(view_mode: Mode) {
     change: (changes) => void (shown.open = { ...shown.open, ...changes }),
     beginAfresh: jest.fn(),
     endDraft: jest.fn(),
-    rename: jest.fn(),
+    endLeft: jest.fn(),
   };
   return { shown, openSaved, kind };
 }
 const next = (): Bill => ({ begun_at: 2, view_mode: Mode.add, sale_detail: {} });
-const own = { line: '1 product', party: { id: 'customer 0', text: 'as Cash Sale' }, read: async () => saved, finish: () => {} };
+const own = {
+  lineOf: () => '1 product',
+  party: { id: 'customer 0', text: 'as Cash Sale' },
+  read: async () => saved,
+  finish: () => {},
+};
 
 /** Done, and the back end has something to tell. */
 const noted = { ...saved, statusCode: 201 };
@@ -74,22 +80,32 @@ test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, fo
   expect(followed).toEqual(follows === 'nothing' ? [] : [follows]);
 });
 
-test('a bill that is typed again after a lost answer follows what was typed last', async () => {
-  const { shown, kind } = shop(Mode.add);
+test.each([
+  ['was paid', { paid: 100 }, ['finish']],
+  ['is still to be paid', { paid: 0 }, ['open 7']],
+])('a bill that is typed again after a lost answer is saved as it was sent: it %s', async (_, sent, follows) => {
+  const { shown, openSaved, kind } = shop(Mode.add);
   const { result } = await renderHook(() => useBillSaving(kind));
+  const followed: string[] = [];
+  openSaved.mockImplementation((id) => followed.push(`open ${id}`));
   const add = jest.fn(async () => reply(500, {}, 'sale/add_sale: No Internet Connection'));
   const edit = jest.fn(async () => saved);
-  const bill = { ...own, add, edit, isSame: () => true };
-  await act(async () => result.current.save(shown.open, { ...bill, request: { paid: 100 } }));
+  const isUnpaid = ({ paid }: typeof sent) => paid === 0;
+  const bill = { ...own, add, edit, isUnpaid, isSame: () => true, finish: () => void followed.push('finish') };
+  await act(async () => result.current.save(shown.open, { ...bill, request: sent }));
   shown.open = next();
   add.mockResolvedValue(saved);
   jest.spyOn(questions, 'askUser').mockResolvedValue('right');
   await act(async () => result.current.save(shown.open, { ...bill, request: { paid: 292 } }));
-  await waitFor(() => expect(shown.open.sale_detail).toEqual({ sale_id: 7 }));
-  expect(add).toHaveBeenCalledTimes(2);
-  expect(edit).toHaveBeenCalledWith(expect.objectContaining({ paid: 292, sale_id: 7 }));
-  // Else its own draft would be offered as an unsaved bill.
-  expect(kind.rename).toHaveBeenCalledWith(expect.objectContaining({ begun_at: 2 }), 1);
+  await waitFor(() => expect(followed).toEqual(follows));
+  expect(add).toHaveBeenLastCalledWith(expect.objectContaining(sent), expect.anything());
+  expect(edit).not.toHaveBeenCalled();
+  // Else the draft of either would be offered as an unsaved bill.
+  expect(kind.endDraft).toHaveBeenCalledWith(expect.objectContaining({ begun_at: 2 }), true);
+  expect(kind.endLeft).toHaveBeenCalledWith(1);
+  // Once it is paid nobody is asked about it.
+  result.current.settle(shown.open, 7);
+  expect(findDeeds('sale')).toEqual([]);
 });
 
 test('a bill whose corrections got no answer either is asked about as it was typed last', async () => {
@@ -99,7 +115,13 @@ test('a bill whose corrections got no answer either is asked about as it was typ
   const add = jest.fn(async () => saved).mockResolvedValueOnce(lost as never);
   const ask = jest.spyOn(questions, 'askUser').mockResolvedValue(undefined);
   const save = async (line: string) => {
-    const bill = { ...own, line, request: { line }, add, edit: async () => lost as never };
+    const bill = {
+      ...own,
+      lineOf: (sent: { line: string }) => sent.line,
+      request: { line },
+      add,
+      edit: async () => lost as never,
+    };
     await act(async () => result.current.save(shown.open, bill));
   };
   for (const line of ['₹100', '₹200', '₹300']) await save(line);

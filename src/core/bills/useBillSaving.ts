@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
 import { findDeed, findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
-import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
+import { saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useSending, type Sending } from '@/core/hooks/useSending';
@@ -14,6 +14,7 @@ import type { Identifier, OpenRecord } from '@/store/types';
 
 import { begunOf, billDeed, firstBegun, type BillKind } from './billDeed';
 
+type Draft = { draft_begun_at: number };
 type OpenBill = { begun_at?: number; first_begun_at?: number; view_mode: Mode; as_read?: unknown };
 
 /** What sale, purchase and expense have of their own while they are saved. */
@@ -28,28 +29,28 @@ export type SavedKind<Bill extends OpenBill> = {
   openSaved: (id: Identifier) => void;
   /** The bill is saved: what else is kept of it goes. Tells what went wrong. */
   endDraft: (bill: Bill, isOpen: boolean) => Promise<string> | void;
-  /** The same bill was sent before, and the open one goes on under its name. */
-  rename: (bill: Bill, first_begun_at: number) => void;
+  /** The same bill was typed before, and saved as it was then: what was left of that goes, too. */
+  endLeft: (first_begun_at: number) => void;
 };
+
+/** What tells the bill from the others: `line` from those of its party. */
+type Named<Request extends object, Reply extends object> = Pick<
+  Deed<Request, Reply>,
+  'lineOf' | 'party' | 'isSame' | 'add' | 'typedOf'
+>;
 
 /** Only where the bill that was sent is still the open one. */
 type Finishing<Reply extends object> = Pick<Sending<Reply>, 'finish' | 'finishWithNote'>;
 
-type Save<Request extends object, Reply extends object> = Finishing<Reply> & {
-  request: Request;
-  /** What tells the bill from the others of its party. */
-  line: string;
-  party: Deed<object, object>['party'];
-  isSame?: (sent: Request, typed: Request) => boolean;
-  add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
-  /** Changes a saved bill. */
-  edit: (request: Request) => Promise<APIResponse<Reply>>;
-  read: (id: Identifier) => Promise<APIResponse<object>>;
-  typedOf?: (request: Request) => unknown;
-  typedAgain?: Deed<Request, Reply>['typedAgain'];
-  /** Its money is still to come: until then whoever types the same bill again is asked. */
-  isUnpaid?: boolean;
-};
+type Save<Request extends object, Reply extends object> = Finishing<Reply> &
+  Named<Request, Reply> & {
+    request: Request;
+    /** Changes a saved bill. */
+    edit: (request: Request) => Promise<APIResponse<Reply>>;
+    read: (id: Identifier) => Promise<APIResponse<object>>;
+    /** Its money is still to come: until then whoever types the same bill again is asked. */
+    isUnpaid?: (sent: Request) => boolean;
+  };
 
 /**
  * All that changes what the back end holds of the open bill. A new one is added once, also where its answer is lost, and it is
@@ -62,7 +63,7 @@ export function useBillSaving<Bill extends OpenBill>({
   beginAfresh,
   openSaved,
   endDraft,
-  rename,
+  endLeft,
 }: SavedKind<Bill>) {
   const { isBusy, isPerhapsDone, send } = useSending();
   const stay = useStay();
@@ -101,43 +102,38 @@ export function useBillSaving<Bill extends OpenBill>({
   function save<Request extends object, Reply extends object>(bill: Bill, own: Save<Request, Reply>) {
     // What is typed under the loader would be lost.
     Keyboard.dismiss();
-    const { request, edit, read, isUnpaid = false } = own;
+    const { request, edit, read, lineOf, party, isSame, add, typedOf, isUnpaid = () => false } = own;
+    const first_begun_at = firstBegun(bill);
+    const name = billDeed(kind, first_begun_at);
+    /** Whether it is of the open bill. */
+    const isOwn = (sent: object) => (sent as Draft).draft_begun_at === first_begun_at && isStillOpen(bill);
 
-    const addOnce = async () => {
-      const deed = { kind, party: own.party, lineOf: () => own.line, isSame: own.isSame };
-      const found = await findOpen(billDeed(kind, firstBegun(bill)), deed, request);
-      if (!found) return NOT_SAVED;
-      const first_begun_at = found.open ? begunOf(found.open.id) : firstBegun(bill);
-      if (found.open && first_begun_at !== firstBegun(bill)) {
-        await keepDeed({ ...found.open, isTypedAgain: true });
-        rename(bill, first_begun_at);
-        const name = { first_begun_at, [`${kind}_draft_id`]: undefined } as Partial<Bill>;
-        if (isStillOpen(bill)) change(name);
-        bill = { ...bill, ...name };
-      }
-      return saveDeed<Request, Reply>(
-        billDeed(kind, first_begun_at),
+    const addOnce = () =>
+      saveDeed<Request, Reply>(
+        name,
         {
-          ...deed,
-          add: own.add,
-          typedOf: own.typedOf,
-          typedAgain: own.typedAgain,
+          kind,
+          isWhole: true,
+          lineOf,
+          party,
+          isSame,
+          add,
+          typedOf,
           read: (saved) => read(idIn(saved) ?? 0),
           change: (saved, changed) => {
-            const isOpen = isStillOpen(bill);
+            const isOpen = isOwn(changed);
             if (isOpen) keepSaved(saved, { view_mode: Mode.edit });
             // The next press sends what the open bill has: by that one it is known whether this got an answer.
             return edit({ ...changed, [idName]: idIn(saved), ...(isOpen && { as_read: current().as_read }) });
           },
         },
         { ...request, draft_begun_at: first_begun_at },
-        () => isShown() && !isUnpaid,
+        (sent) => isShown() && !isUnpaid(sent as Request),
       );
-    };
     const changeSaved = async () => {
       // Its first save got no answer: if this gets none either, it is known again as it is now.
-      const open = findDeed(billDeed(kind, firstBegun(bill)));
-      if (open) await keepDeed({ ...open, isChanged: true, corrected: own.line, correction: request });
+      const open = findDeed(name);
+      if (open) await keepDeed({ ...open, isChanged: true, line: lineOf(request), typed: request });
       return edit({ ...request, as_read: bill.as_read });
     };
     const follow = followed(bill, own);
@@ -146,9 +142,14 @@ export function useBillSaving<Bill extends OpenBill>({
       send: () => (bill.view_mode === Mode.edit ? changeSaved() : addOnce()),
       finish: (reply) => {
         const isOpen = isStillOpen(bill);
-        if (isShown() && !isUnpaid) settle(bill, idIn(reply.data));
-        if (isUnpaid && !isShown()) showFailure(`The ${kind} is saved, but it is not paid yet`);
+        const { sent = request } = reply.asSent ?? {};
+        const isToBePaid = isUnpaid(sent as Request);
+        if (isShown() && !isToBePaid) settle(bill, idIn(reply.data));
         void endDraft(bill, isOpen)?.then((failure) => failure && showOwnFailure(failure));
+        reply.asSent?.forms.map(begunOf).forEach(endLeft);
+        if (isToBePaid && (reply.asSent || !isShown())) showFailure(`The ${kind} is saved, but it is not paid yet`);
+        // How that one was to be paid is not how this one was.
+        if (isToBePaid && reply.asSent) return follow.openAgain(reply.data);
         if (isOpen) keepSaved(reply.data);
         return follow.finish(reply);
       },

@@ -21,27 +21,31 @@ export type OpenDeed = {
   id: string;
   kind: string;
   business: string;
+  /** The mobile number of whoever sent it. */
+  user?: string;
   /** What the user knows it by: "₹400", "6 packs of GF85277". */
   line: string;
   party?: DeedParty;
-  /** The same after a correction that is not known to be saved either, and that as it was typed. */
-  corrected?: string;
-  correction?: object;
   /** By which the back end knows `request` again. It belongs to that one, word for word. */
   key: string;
   request: object;
-  /** The user said that a later form is the same. */
-  isTypedAgain?: boolean;
-  /** A correction was sent: the record may no longer be as `request` has it. */
+  /** As it was typed last, if that is to follow as a change. */
+  typed?: object;
+  /** That was sent: the record may no longer be as `request` has it. */
   isChanged?: boolean;
   /** As `request` has made it. All corrections name this one, so that a lost one is known again. */
   as_read?: unknown;
-  /** The user has said that another form with this line is for another one. */
-  isToldApart?: boolean;
+  /** Later forms of which the user has said that they are the same. */
+  typedAgainOn?: string[];
+  /** Those with whom the user has said that it is another one: he is not asked again. */
+  toldApart?: (string | undefined)[];
+  /** Its outcome was shown on another form. Its own can still be there, and must not add it twice. */
+  isShown?: boolean;
   /** What was answered to `request`, where what was typed since is still to follow. */
   reply?: object;
   /** The last answer, once it is known that all was carried out. */
   saved?: object;
+  /** When it was sent first. A card terminal is asked anew each time. */
   tried_at: number;
 };
 
@@ -88,10 +92,13 @@ export function currentBusiness() {
   const { business_id, business_user_id } = store.getState().business.business;
   return `${business_id}/${business_user_id}`;
 }
+export const currentUser = () => String(store.getState().business.business_user.business_user_mobile_number ?? '');
 
 const isKept = ({ business, tried_at }: OpenDeed) => business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
 
-export const findDeed = (id: string) => deeds.find((deed) => deed.id === id && isKept(deed));
+export const formsOf = ({ id, typedAgainOn = [] }: OpenDeed) => [id, ...typedAgainOn];
+
+export const findDeed = (id: string) => deeds.find((deed) => formsOf(deed).includes(id) && isKept(deed));
 
 /** For what is found by something else than its form, as the collection of a card terminal by its bill. */
 export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
@@ -134,10 +141,11 @@ export async function followMerge(kind: 'customer' | 'distributor', merged: Iden
   await Promise.all(concerned.map((deed) => keepDeed({ ...deed, party: deedParty(kind, remaining, deed.party?.text) })));
 }
 
-/** The next user must not find them. */
-export async function forgetDeeds() {
+/** They outlast a log-out, which people try against a bad connection. The next user must not find them. */
+export async function forgetDeedsOfOthers(mobile_number: Identifier) {
   await readDeeds();
-  await Promise.all(deeds.map(({ id }) => forgetDeed(id)));
+  const others = deeds.filter(({ user }) => user && user !== String(mobile_number));
+  await Promise.all(others.map(({ id }) => forgetDeed(id)));
 }
 
 function subscribe(listener: () => void) {

@@ -10,10 +10,10 @@ jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)
 type Row = { id?: number; name: string; amount: number; pays?: string; as_read?: object };
 type Reply = { id: number; as_read: object };
 /** Or the user was logged out elsewhere, has lost a right, or goes on past doubts, or the server is just starting. A `look` is for what was saved. */
-type Loss = 'answer' | 'request' | 'session' | 'right' | 'path' | 'doubts' | 'look' | undefined;
+type Loss = 'answer' | 'request' | 'session' | 'right' | 'path' | 'doubts' | 'look' | 'look right' | undefined;
 
 /** A back end that knows a repeated request by its key, and perhaps no way to look for what was saved; and a phone that can be started anew. */
-function shop(canLook = true) {
+function shop({ canLook = true, isWhole }: { canLook?: boolean; isWhole?: true } = {}) {
   disk.clear();
   const rows: (Row | undefined)[] = [];
   const known = new Map<string, { text: string; id: number }>();
@@ -45,11 +45,13 @@ function shop(canLook = true) {
   };
   start();
 
+  const words: (string | undefined)[] = [];
   const save = async (form: string, name: string, amount: number, isShown = true, pays?: string, party?: DeedParty) => {
-    const reply = await phone.deeds.saveDeed<Row, Reply, Row>(
+    const reply = await phone.deeds.saveDeed<Row, Reply>(
       form,
       {
         kind: 'payment',
+        isWhole,
         lineOf: (row) => `₹${row.amount}`,
         isSame: (sent, typed) => sent.pays !== undefined && sent.pays === typed.pays,
         party,
@@ -64,6 +66,7 @@ function shop(canLook = true) {
           }),
         read: async ({ id }) => {
           if (losses[0] === 'look' && losses.shift()) return lost;
+          if (losses[0] === 'look right' && losses.shift()) return { ...lost, statusCode: 403 };
           if (!canLook) return { ...lost, statusCode: 404 };
           const row = rows[id! - 1];
           return row ? { ...ok(id!), data: row } : { statusCode: 500, message: 'It is gone', data: {} };
@@ -75,15 +78,15 @@ function shop(canLook = true) {
             return ok(id!);
           });
         },
-        typedAgain: (again, saved) => ({ ...again, pays: saved.pays }),
       },
       { name, amount, pays },
       () => isShown,
     );
+    words.push(reply.asSent?.word);
     return reply.statusCode;
   };
   const names = () => rows.flatMap((row) => row?.name ?? []);
-  return { rows, losses, asked, corrected, answers, start, save, names };
+  return { rows, losses, asked, words, corrected, answers, start, save, names };
 }
 
 test.each<[string, string[], Loss[], string[]]>([
@@ -98,6 +101,7 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected while the server was starting', ['A', 'B', 'B'], ['answer', 'path'], ['B']],
   ['corrected after it was doubted', ['A', 'B'], ['doubts', 'answer'], ['B']],
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
+  ['corrected, and it may not be looked for', ['A', 'B'], ['answer', undefined, 'look right'], ['B']],
   ['corrected back, as the answer to the change was lost', ['A', 'B', 'A'], ['answer', undefined, 'answer'], ['A']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
   for (const [isStartedAnew, canLook] of [
@@ -105,7 +109,7 @@ test.each<[string, string[], Loss[], string[]]>([
     [true, true],
     [false, false],
   ]) {
-    const { save, names, asked, corrected, start, ...more } = shop(canLook);
+    const { save, names, asked, corrected, start, ...more } = shop({ canLook });
     more.losses.push(...losses);
     for (const name of typed) {
       await save('form', name, 400);
@@ -119,22 +123,29 @@ test.each<[string, string[], Loss[], string[]]>([
   }
 });
 
-test.each<[string, 'left' | 'right' | undefined, string[], number]>([
-  ['the same', 'right', ['B'], 200],
-  ['another one', 'left', ['A', 'B'], 200],
-  ['no answer', undefined, ['A'], 500],
-])('the form was left, and the same is typed again: asked once; %s', async (_, answer, expected, status) => {
+const whole = { isWhole: true } as const;
+
+test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], number]>([
+  ['the same, whose typed fields follow', {}, 'right', ['B'], 200],
+  ['the same, which makes sense only as it was sent', whole, 'right', ['A'], 200],
+  ['another one', whole, 'left', ['A', 'B'], 200],
+  ['no answer', whole, undefined, ['A'], 500],
+])('the form was left, and the same is typed again: asked once; %s', async (_, kind, answer, expected, status) => {
   for (const isStartedAnew of [false, true]) {
-    const { save, names, asked, start, losses, answers } = shop();
+    const { save, names, asked, words, start, losses, answers } = shop(kind);
     losses.push('answer');
     await save('left', 'A', 400);
     if (isStartedAnew) start();
     await save('other', 'C', 70);
     expect(asked).toEqual([]);
+    // Pressed again after no answer, it is known already.
+    if (answer === 'right') losses.push('answer');
     answers.push(answer);
+    if (answer === 'right') await save('new', 'B', 400);
     expect(await save('new', 'B', 400)).toBe(status);
     expect(names().filter((name) => name !== 'C')).toEqual(expected);
     expect(asked).toEqual([expect.stringMatching(/^"₹400" was sent at \d.* got no answer/)]);
+    expect(words.at(-1)).toEqual(expected[0] === 'A' && answer === 'right' ? expect.stringContaining('at first, at') : undefined);
     // It is settled: whoever comes later is not asked.
     if (answer) await save('later', 'D', 400);
     expect(asked).toHaveLength(1);
@@ -144,72 +155,35 @@ test.each<[string, 'left' | 'right' | undefined, string[], number]>([
   }
 });
 
-test.each<[string, Loss[]]>([
-  ['the answer to the change was lost', ['answer', undefined, 'answer']],
-  ['the first could not be asked after', ['answer', 'request']],
-])('corrected before the form was left, it is known by what was typed last: %s', async (_, losses) => {
-  const { save, rows, asked, answers, ...phone } = shop();
-  phone.losses.push(...losses);
-  await save('left', 'A', 151);
-  await save('left', 'A', 251);
-  answers.push('right');
-  expect(await save('new', 'A', 251)).toBe(200);
-  expect(asked).toEqual([expect.stringMatching(/^"₹251" was sent/)]);
-  expect(rows).toEqual([{ name: 'A', amount: 251 }]);
-});
+test.each<[string, Loss[], number]>([
+  ['its answer was lost', ['answer', undefined, 'answer'], 251],
+  ['it was never sent', ['answer', 'request'], 251],
+  ['the first had never arrived, and is refused by now', ['request', 'request', 'right'], 260],
+])(
+  'what was corrected before its form was left is known by what was typed last, and stays that: %s',
+  async (_, losses, amount) => {
+    const { save, rows, asked, answers, ...phone } = shop(whole);
+    phone.losses.push(...losses);
+    await save('left', 'A', 151, true, '3 packs');
+    await save('left', 'A', 251, true, '3 packs and a cream');
+    answers.push('right');
+    expect(await save('new', 'A', 260, true, '3 packs and a cream')).toBe(200);
+    expect(asked).toEqual([expect.stringMatching(/^"₹251" was sent/)]);
+    expect(rows).toMatchObject([{ amount }]);
+  },
+);
 
-test('typed again on another form, what is not typed there stays as it was saved last, also if no answer comes at first', async () => {
-  const { save, rows, answers, losses } = shop();
-  losses.push('answer', undefined, 'answer', 'answer');
-  await save('left', 'A', 88, true, 'invoice 1');
-  await save('left', 'A', 88, true, 'invoice 2');
-  answers.push('right');
-  for (const name of ['A', 'B']) await save('new', name, 88, true, 'invoice 3');
-  expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 2' }]);
-});
-
-test('typed again in vain, it is asked about as it was sent, and not as it was typed then', async () => {
-  const { save, rows, asked, answers, losses } = shop();
-  losses.push('answer', 'answer');
-  await save('left', 'A', 583, true, 'these goods');
-  answers.push('right', 'right');
-  await save('second', 'A', 615, true, 'these goods');
-  await save('third', 'A', 615, true, 'these goods');
-  expect(asked).toEqual([expect.stringMatching(/^"₹583" was sent/), expect.stringMatching(/^"₹583" was sent/)]);
-  expect(rows).toHaveLength(1);
-});
-
-test('where nobody can look for it, what is not typed again is as it was sent', async () => {
-  const { save, rows, answers, losses } = shop(false);
+test('where only the party is another one it can be the same, too; told apart from one, it is still asked about with the next', async () => {
+  const { save, names, asked, answers, losses } = shop(whole);
+  const sell = (name: string, goods = 'these goods') => save(name, name, 20, true, goods, { id: name, text: `for ${name}` });
   losses.push('answer');
-  await save('left', 'A', 88, true, 'invoice 1');
-  answers.push('right');
-  await save('new', 'B', 88, true, 'invoice 3');
-  expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 1' }]);
-});
-
-test('another line can be the same too, and is asked about as it was sent', async () => {
-  const { save, rows, asked, answers, losses } = shop();
-  losses.push('answer');
-  await save('left', 'A', 400, true, 'invoice 1');
-  answers.push('right');
-  await save('new', 'A', 420, true, 'invoice 1');
-  expect(asked).toEqual([expect.stringMatching(/^"₹400" was sent/)]);
-  expect(rows).toEqual([{ name: 'A', amount: 420, pays: 'invoice 1' }]);
-});
-
-test.each<[string, Loss[]]>([
-  ['had arrived', ['answer', undefined, 'answer']],
-  ['was never sent', ['answer', 'answer']],
-])('what grew before its form was left is known by another line, too, whether the change %s', async (_, lost) => {
-  const { save, rows, asked, answers, losses } = shop();
-  losses.push(...lost);
-  await save('left', 'A', 150, true, '3 packs');
-  await save('left', 'A', 552, true, '3 packs and a cream');
-  answers.push('right');
-  await save('new', 'A', 573, true, '3 packs and a cream');
-  expect(asked).toEqual([expect.stringMatching(/^"₹552" was sent/)]);
-  expect(rows).toMatchObject([{ amount: 573 }]);
+  await sell('Cash');
+  answers.push('left', 'right');
+  await sell('Usha');
+  await sell('Usha again');
+  await sell('Asha', 'others');
+  expect(asked).toEqual([0, 1].map(() => expect.stringMatching(/^"₹20 for Cash" was sent/)));
+  expect(names()).toEqual(['Cash', 'Usha', 'Asha']);
 });
 
 test('whose it is his id tells, also after a merge: a name changes, and two can have one', async () => {
@@ -253,37 +227,36 @@ test('a record that was deleted meanwhile is not said to be saved, and can be ad
   expect(names()).toEqual(['A']);
 });
 
-test('it is known for a week after the last try, and not to the next user', async () => {
+test('it is known for a week, also after a log-out, and not to the next user', async () => {
   const now = jest.spyOn(Date, 'now');
   const start = Date.now();
   const day = 24 * 60 * 60 * 1000;
-  const { save, asked, losses, answers, ...phone } = shop();
-  losses.push('request', 'request', 'request');
+  const { save, asked, losses, ...phone } = shop();
+  losses.push('request');
   await save('left', 'A', 400);
   now.mockReturnValue(start + 6 * day);
-  await save('left', 'A', 400);
-  now.mockReturnValue(start + 12 * day);
   phone.start();
   await save('new', 'A', 400);
   expect(asked).toHaveLength(1);
-  now.mockReturnValue(start + 20 * day);
-  answers.push('right');
+  now.mockReturnValue(start + 8 * day);
   phone.start();
   await save('new', 'A', 400);
   expect(asked).toHaveLength(1);
   now.mockRestore();
 
-  losses.push('answer');
-  await save('left', 'B', 70);
-  await (require('./openDeeds') as typeof import('./openDeeds')).forgetDeeds();
-  expect([...disk.keys()].filter((name) => name.startsWith('deed '))).toEqual([]);
-
-  losses.push('answer');
-  await save('left', 'B', 70);
   const { store } = require('@/store') as typeof import('@/store');
   const { updateBusiness } = require('@/store/business') as typeof import('@/store/business');
   const { business } = store.getState();
+  const business_user = { ...business.business_user, business_user_mobile_number: 9000000001 };
+  store.dispatch(updateBusiness({ ...business, business_user }));
+  losses.push('answer');
+  await save('left', 'B', 70);
+  const { forgetDeedsOfOthers } = require('./openDeeds') as typeof import('./openDeeds');
+  await forgetDeedsOfOthers('9000000001');
+  expect(disk.has('deed left')).toBe(true);
   store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_id: 8 } }));
   await save('elsewhere', 'B', 70);
   expect(asked).toHaveLength(1);
+  await forgetDeedsOfOthers('9000000002');
+  expect(disk.has('deed left')).toBe(false);
 });

@@ -8,9 +8,11 @@ import type { OpenRecord } from '@/store/types';
 
 import {
   currentBusiness,
+  currentUser,
   findDeed,
   findDeeds,
   forgetDeed,
+  formsOf,
   isRefused,
   keepDeed,
   readDeeds,
@@ -19,31 +21,38 @@ import {
   type OpenDeed,
 } from './openDeeds';
 
+// A record is added once, though answers are lost:
+//
+// | what is open                             | what is sent                                                     |
+// |------------------------------------------|------------------------------------------------------------------|
+// | nothing                                  | the request, with a key of its own                               |
+// | a deed of this form                      | its first request again, then what was typed since, as a change  |
+// | one of another form, "The same": a whole | the same as if that form were saved again, and nothing of this   |
+// | "The same": a record of single fields    | its first request again, then what this form has, as a change    |
+// | "Another one"                            | the request, with a key of its own                               |
+// | one that never arrived, refused by now   | the request, with a key of its own                               |
+// | one whose record is gone                 | the same, if the user wants another one                          |
+
 /** What only the save of a new record needs to say of it. */
-export type Deed<Request extends object, Reply extends object, Saved extends object = object> = {
+export type Deed<Request extends object, Reply extends object> = {
   /** "payment", "customer": deeds of different kinds are never taken for one another. */
   kind: string;
+  /** It makes sense only as it was sent: where it is typed again, nothing of that follows. */
+  isWhole?: true;
   /** The user knows it by this line: what he would enter again has the same. */
   lineOf: (request: Request) => string;
   party?: DeedParty;
-  /**
-   * Once a payment is saved less is due, and the next form cuts the same amount to that. Returns the request as it was
-   * typed if an open deed of this line says the same, or else nothing.
-   */
-  uncut?: (request: Request, line: string) => Request | undefined;
-  /** Whether what was sent can be the same in spite of another line. */
-  isSame?: (sent: Request, typed: Request) => boolean;
+  /** Whether what was sent can be the same in spite of another line, or another party. */
+  isSame?: (sent: Request, typed: Request, isSameParty: boolean) => boolean;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal means that it is gone, but for a missing right or path: then nobody knows. */
-  read: (saved: Partial<Reply>) => Promise<APIResponse<Saved>>;
+  read: (saved: Partial<Reply>) => Promise<APIResponse<object>>;
   /**
    * An earlier save had arrived: makes of it what is typed by now, in one step. Its answer can be lost, too. The request says
    * in `as_read` what that save had made, as somebody can have changed it since.
    */
   change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
-  /** The same was typed again on another form: takes what was not typed there from the record as it was saved, or sent. */
-  typedAgain?: (request: Request, saved: Partial<Saved>, sent: Request) => Request;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
@@ -57,182 +66,145 @@ const textOf = (request: unknown) =>
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
 
-type Naming<Request extends object> = Pick<Deed<Request, object>, 'kind' | 'lineOf' | 'party' | 'uncut' | 'isSame'>;
+const nameOf = ({ line, party }: OpenDeed) => `"${party?.text ? `${line} ${party.text}` : line}"`;
 
-/** How it was sent: at first, and after a correction. */
-const triesOf = ({ correction, request }: OpenDeed) => [correction ?? request, request];
-
-/** The request as the user means it if this open deed is the same; nothing if he would know that by another line. */
-function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut, isSame }: Naming<Request>, request: Request) {
-  if (deed.party?.id !== party?.id) return undefined;
-  const lines = [deed.corrected ?? deed.line, deed.line];
-  for (const line of lines) {
-    const typed = uncut?.(request, line);
-    if (typed) return typed;
-  }
-  const isKnown = lines.includes(lineOf(request)) || triesOf(deed).some((sent) => isSame?.(sent as Request, request));
-  return isKnown ? request : undefined;
-}
-
-const shownLine = (line: string, party?: DeedParty) => (party?.text ? `${line} ${party.text}` : line);
-
-async function isTheSame(deed: OpenDeed) {
-  // As it was sent: what is typed now can differ, and so can what was typed when he said "The same" before.
-  const isCorrected = deed.isChanged || !deed.isTypedAgain;
-  const line = shownLine((isCorrected && deed.corrected) || deed.line, deed.party);
+async function isTheSame(open: OpenDeed, isWhole?: true) {
+  const fate = open.saved
+    ? `was saved ${timeOf(open)} already.`
+    : `was sent ${timeOf(open)} and got no answer. It may be saved already.`;
   const answer = await askUser({
     title: 'Saved already?',
-    text: deed.saved
-      ? `"${line}" was saved ${timeOf(deed)} already. Is this the same, or another one?`
-      : `"${line}" was sent ${timeOf(deed)} and got no answer. It may be saved already. Is this the same, or another one?`,
+    text: `${nameOf(open)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
     left: 'Another one',
     right: 'The same',
   });
   return answer && answer === 'right';
 }
 
-/**
- * The deed of this form, or one that another form has left open if the user says that it is the same, and the request as it
- * is meant then; null if he says nothing.
- */
-export async function findOpen<Request extends object>(
-  id: string,
-  naming: Naming<Request>,
-  request: Request,
-): Promise<{ open?: OpenDeed; meant: Request } | null> {
-  await readDeeds();
-  const own = findDeed(id);
-  if (own) return { open: own, meant: (own.isTypedAgain && meantBy(own, naming, request)) || request };
-  const alike = findDeeds(naming.kind).find((deed) => !deed.isToldApart && meantBy(deed, naming, request));
-  const meant = alike && meantBy(alike, naming, request);
-  if (!meant) return { meant: request };
-  const isSame = await isTheSame(alike);
-  if (isSame === undefined) return null;
-  if (isSame) return { open: alike, meant };
-  retire(alike);
-  return { meant: request };
-}
-
-/** Nobody is asked about it again, but its own form can still be there, and must not add it twice. */
-const retire = (deed: OpenDeed) => void keepDeed({ ...deed, isToldApart: true });
-
-/** The form `id` goes on with what another one has begun. */
-async function takeOver(deed: OpenDeed, id: string) {
-  if (deed.id === id) return deed;
-  const own = { ...deed, id, isTypedAgain: true };
-  await keepDeed(own);
-  retire(deed);
-  return own;
-}
-
-async function isAddedAgain(deed: OpenDeed) {
-  const line = shownLine(deed.line, deed.party);
+async function isAddedAgain(open: OpenDeed) {
   const answer = await askUser({
     title: 'No longer there',
-    text: `"${line}" was saved ${timeOf(deed)}, and was deleted or merged since. Do you want to add another one?`,
+    text: `${nameOf(open)} was saved ${timeOf(open)}, and was deleted or merged since. Do you want to add another one?`,
     left: 'Cancel',
     right: 'Another one',
   });
   return answer === 'right';
 }
 
-/**
- * Adds a record once. What was sent without an answer may be saved already: the same request with the same key tells, as
- * the back end gives its first reply again. What was typed since then follows as a change of the saved record.
- *
- * `id` names the form or bill: it stays the same from its first save on. `isShown` tells whether the user still sees it as
- * the answer comes. Where not, and where the application has ended, the next form that would save the same asks him.
- */
-export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
-  id: string,
-  { add, read, change, typedAgain, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
-  request: Request,
-  isShown = () => true,
-): Promise<APIResponse<Reply>> {
-  const { kind, lineOf, party } = naming;
-  const found = await findOpen(id, naming, request);
-  if (found === null) return NOT_SAVED;
-  const { meant } = found;
-  const open = found.open && (await takeOver(found.open, id));
+/** As its own form had it last. */
+const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
 
-  /** Sends it, for the first time or again, with the key that belongs to it. */
-  const send = async (deed: OpenDeed, isRepetition = false): Promise<{ deed: OpenDeed; reply: APIResponse<Reply> }> => {
-    await keepDeed(deed);
-    const reply = await add(deed.request as Request, { key: deed.key });
-    if (isRefused(reply, isRepetition)) void forgetDeed(id);
-    if (reply.answer !== 'continue') return { deed, reply };
-    return send({ ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true } });
+/** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
+async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
+  const { kind, isWhole, lineOf, party, isSame } = deed;
+  await readDeeds();
+  const own = findDeed(id);
+  if (own) return own;
+  const alike = findDeeds(kind).find((open) => {
+    if (open.isShown || open.toldApart?.includes(party?.id)) return false;
+    const isSameParty = open.party?.id === party?.id;
+    return (isSameParty && open.line === lineOf(request)) || isSame?.(lastOf(open), request, isSameParty);
+  });
+  if (!alike) return undefined;
+  const isTaken = await isTheSame(alike, isWhole);
+  if (isTaken === undefined) return null;
+  const { typedAgainOn = [], toldApart = [] } = alike;
+  const answered = {
+    ...alike,
+    ...(isTaken ? { typedAgainOn: [...typedAgainOn, id] } : { toldApart: [...toldApart, party?.id] }),
   };
-  const finish = ({ deed, reply }: { deed: OpenDeed; reply: APIResponse<Reply> }) => {
-    // Another form can have taken it over while this one was left.
-    if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
-    if (isShown()) settleDeed(id);
-    else void keepDeed({ ...deed, saved: reply.data });
-    return reply;
-  };
+  await keepDeed(answered);
+  return isTaken ? answered : undefined;
+}
 
-  if (open) {
-    const sent = open.request as Request;
-    const isAsItWas = (typed: Request) => !open.isChanged && textOf(typedOf(sent)) === textOf(typedOf(typed));
-    const correction = open.isTypedAgain ? open.correction : request;
-    const again = { ...open, party, corrected: lineOf(meant), correction, tried_at: Date.now() };
-    // What was answered once is not asked again: on a bad line each further request can be the one that is lost.
-    const answered = { deed: again, reply: { statusCode: 200, message: '', data: open.reply as Partial<Reply> } };
-    const { deed: tried, reply: fate } = open.reply ? answered : await send(again, true);
-    if (fate.statusCode !== 200 && (isAsItWas(request) || !isRefused(fate, true))) return fate;
-    if (fate.statusCode === 200) {
-      const deed = { ...tried, reply: fate.data };
-      await keepDeed(deed);
-      const saved = await read(fate.data);
-      if (isUnanswered(saved)) return { ...saved, data: {} };
-      if (!isRefused(saved, true)) {
-        const before = saved.statusCode === 200 ? saved.data : (sent as Partial<Saved>);
-        const { isSame = () => true } = naming;
-        const alike = (triesOf(open) as Request[]).find((tried) => isSame(tried, meant)) ?? sent;
-        const typed = open.isTypedAgain && typedAgain ? typedAgain(meant, before, alike) : request;
-        if (isAsItWas(typed)) return finish({ deed, reply: fate });
-        const { as_read = (fate.data as OpenRecord).as_read } = deed;
-        const changed = { ...deed, isChanged: true, correction: typed, as_read };
-        await keepDeed(changed);
-        const reply = await change(fate.data, { ...typed, as_read });
-        // Also whoever wants to see what it has become must know which it is.
-        const data = reply.statusCode === 200 || 'as_read' in reply.data ? { ...fate.data, ...reply.data } : reply.data;
-        return finish({ deed: changed, reply: { ...reply, data } });
-      }
-      if (!(await isAddedAgain(deed))) return NOT_SAVED;
-      await forgetDeed(id);
-    }
-  }
+type Sent<Reply extends object> = { deed: OpenDeed; reply: APIResponse<Reply> };
 
-  const line = lineOf(request);
-  const deed = { id, kind, business: currentBusiness(), line, party, key: randomUUID(), request, tried_at: Date.now() };
-  return finish(await send(deed));
+/** Sends it, for the first time or again, with the key that belongs to it. */
+async function send<Request extends object, Reply extends object>(
+  add: Deed<Request, Reply>['add'],
+  deed: OpenDeed,
+  isRepetition = false,
+): Promise<Sent<Reply>> {
+  await keepDeed(deed);
+  const reply = await add(deed.request as Request, { key: deed.key });
+  if (isRefused(reply, isRepetition)) void forgetDeed(deed.id);
+  if (reply.answer !== 'continue') return { deed, reply };
+  return send(add, { ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true } });
+}
+
+/** All is carried out. Where the user does not see it, the next form that would save the same asks him. */
+function finish<Reply extends object>(id: string, { deed, reply }: Sent<Reply>, isShown: (sent: object) => boolean) {
+  // Another form can have gone on with it while this one was left.
+  if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
+  const isSeen = isShown(deed.request);
+  if (isSeen && deed.id === id) settleDeed(id);
+  else void keepDeed({ ...deed, saved: reply.data, isShown: isSeen });
+  return reply;
 }
 
 /**
- * Before the same is done in a way that cannot be a change of the saved record, as a card terminal collects. Deletes an
- * earlier one if the user says that it is the same, and returns it with the line by which he knows it. `refusal` tells why
- * nothing must be done yet.
+ * Goes on with what was sent before. Nothing is returned where the request is still to be added, as there is no such deed, or no
+ * longer.
  */
-export async function takeBack<Request extends object, Reply extends object, Saved extends object>(
+export async function sendAgain<Request extends object, Reply extends object>(
   id: string,
-  { add, read, ...naming }: Deed<Request, Reply, Saved>,
+  deed: Deed<Request, Reply>,
   request: Request,
-  remove: (saved: Partial<Reply>) => Promise<APIResponse<object>>,
-): Promise<{ refusal?: APIResponse<object>; saved?: Partial<Saved>; line?: string }> {
-  const known = await findOpen(id, naming, request);
-  if (known === null) return { refusal: NOT_SAVED };
-  const { meant } = known;
-  const open = known.open && (await takeOver(known.open, id));
-  if (!open) return {};
-  const line = naming.lineOf(meant);
-  const fate = await add(open.request as Request, { key: open.key });
-  const found = fate.statusCode === 200 ? await read(fate.data) : { ...fate, data: {} };
-  const refusal = found.statusCode === 200 ? await remove(fate.data) : found;
-  // It can have been deleted already, by a request whose answer was lost.
-  if (refusal.statusCode !== 200 && !isRefused(found, true)) return { refusal, saved: found.data, line };
-  await forgetDeed(id);
-  return { saved: found.data, line };
+  isShown: (sent: object) => boolean = () => true,
+): Promise<APIResponse<Reply> | undefined> {
+  const { isWhole, lineOf, party, add, read, change, typedOf = (typed) => typed } = deed;
+  const open = await findOpen(id, deed, request);
+  if (open === null) return NOT_SAVED;
+  if (!open) return undefined;
+
+  const isAsSent = isWhole && open.id !== id;
+  const typed = isAsSent ? lastOf<Request>(open) : request;
+  const isAsItWas = (now: Request) => !open.isChanged && textOf(typedOf(open.request as Request)) === textOf(typedOf(now));
+
+  const again = isAsSent ? open : { ...open, party, line: lineOf(request), typed: request };
+  // What was answered once is not asked again: on a bad line each further request can be the one that is lost.
+  const answered = { deed: again, reply: { statusCode: 200, message: '', data: open.reply as Partial<Reply> } };
+  const first: Sent<Reply> = open.reply ? answered : await send(add, again, true);
+  const { statusCode, data, answer } = first.reply;
+  if (statusCode !== 200) return answer || isAsItWas(request) || !isRefused(first.reply, true) ? first.reply : undefined;
+
+  const arrived = { ...first.deed, reply: data };
+  await keepDeed(arrived);
+  const found = await read(data);
+  if (isUnanswered(found)) return { ...found, data: {} };
+  if (isRefused(found, true) && found.statusCode !== 403) {
+    if (!(await isAddedAgain(arrived))) return NOT_SAVED;
+    await forgetDeed(open.id);
+    return undefined;
+  }
+
+  const word = `Saved as it was typed at first, ${timeOf(open)}`;
+  const asSent = isAsSent ? { sent: open.request, forms: formsOf(open), word } : undefined;
+  if (isAsItWas(typed) || (asSent && open.saved)) return { ...finish(id, { ...first, deed: arrived }, isShown), asSent };
+  const { as_read = (data as OpenRecord).as_read } = open;
+  const changed = { ...arrived, isChanged: true, as_read };
+  await keepDeed(changed);
+  const reply = await change(data, { ...typed, as_read });
+  // Also whoever wants to see what it has become must know which it is.
+  const saved = reply.statusCode === 200 || 'as_read' in reply.data ? { ...data, ...reply.data } : reply.data;
+  return { ...finish(id, { deed: changed, reply: { ...reply, data: saved } }, isShown), asSent };
+}
+
+/**
+ * `id` names the form or bill: it stays the same from its first save on. `isShown` tells whether the user still sees it as
+ * the answer comes.
+ */
+export async function saveDeed<Request extends object, Reply extends object>(
+  id: string,
+  deed: Deed<Request, Reply>,
+  request: Request,
+  isShown: (sent: object) => boolean = () => true,
+): Promise<APIResponse<Reply>> {
+  const again = await sendAgain(id, deed, request, isShown);
+  if (again) return again;
+  const { kind, party, lineOf, add } = deed;
+  const [business, user, line, key] = [currentBusiness(), currentUser(), lineOf(request), randomUUID()];
+  return finish(id, await send(add, { id, kind, business, user, line, party, key, request, tried_at: Date.now() }), isShown);
 }
 
 /** For `lineOf`: a person is known by his number, whatever his name is typed like. */

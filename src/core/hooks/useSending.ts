@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
-import { showFailure } from '../messages';
+import { showFailure, showSuccess, told } from '../messages';
 import { useBusy } from './useBusy';
 
 /** A deed on something saved: its save, its deletion and the like. */
@@ -27,8 +27,10 @@ export function useSending(onRefused?: () => void) {
     run(async () => {
       const reply = await deed.send();
       setIsPerhapsDone(isUnanswered(reply));
-      if (reply.statusCode === 200) await finish(reply);
-      else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
+      if (reply.statusCode === 200) {
+        await finish(reply);
+        if (reply.asSent && !told()?.failed) showSuccess(reply.asSent.word);
+      } else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) {
         showFailure(reply.message || 'Internal Error');
         onRefused?.();

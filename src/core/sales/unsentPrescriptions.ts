@@ -70,16 +70,8 @@ export function keepUnsent(sale: SaleState, record_id: Identifier | undefined, c
   void inTurn(write);
 }
 
-/** The bill takes over the name of one that was begun before. */
-export function moveUnsent(sale: SaleState, begun_at: number) {
-  const ofBill = `${firstBegun(sale)} `;
-  const rename = (owner: string) => (owner.startsWith(ofBill) ? `${begun_at} ${owner.slice(ofBill.length)}` : owner);
-  setKept(kept.map((unsent) => ({ ...unsent, owner: rename(unsent.owner) })));
-  void inTurn(write);
-}
-
 /** Those of a bill that was saved without them, or all: the next user and the next business must not find them. */
-export function forgetUnsent(sale?: SaleState) {
+export function forgetUnsent(sale?: Pick<SaleState, 'begun_at' | 'first_begun_at'>) {
   const now = Date.now();
   const ofBill = sale ? `${firstBegun(sale)} ` : '';
   // Once more in its turn, for what the last run has left: by then there can be pages of the next user.

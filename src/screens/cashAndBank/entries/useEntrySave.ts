@@ -1,6 +1,5 @@
 import { getAccountTransaction, saveAccountTransaction, type EntryIds, type EntryRequest } from '@/api/accountEntries';
 import { accountLabel } from '@/core/accountLabel';
-import { dateAgain, detailsAgain } from '@/core/deeds/detailsAgain';
 import { useDeed } from '@/core/deeds/useDeed';
 import { INR } from '@/core/values';
 
@@ -13,17 +12,13 @@ export function useEntrySave(word: string, { from, to }: Pick<Transfer, 'from' |
   );
   const addOnce = useDeed({
     kind: 'account entry',
+    isWhole: true,
     lineOf: ({ transaction_amount }: EntryRequest) => `${word} of ${INR(transaction_amount)}`,
     // Typed again, it can be for another account: that of the first try is shown.
     party: { id: 'account', text: sides.join(' ') },
     add: (request, sent) => saveAccountTransaction(true, request, sent),
     read: (saved) => getAccountTransaction(entryIds(saved)),
     change: (saved, request) => saveAccountTransaction(false, { ...request, ...entryIds(saved) }),
-    typedAgain: (again, { transaction }) => ({
-      ...again,
-      ...detailsAgain(again, transaction),
-      transaction_date: dateAgain(again.transaction_date, transaction?.transaction_date),
-    }),
   });
   const isNew = (request: EntryIds) => Object.keys(entryIds(request)).length === 0;
   return (request: EntryRequest) => (isNew(request) ? addOnce(request) : saveAccountTransaction(false, request));

@@ -1,6 +1,5 @@
 import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
-import { paymentAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { changeExpense, currentExpense } from '@/core/expenses/changeExpense';
 import { takeSavedExpense } from '@/core/expenses/openExpense';
@@ -28,7 +27,7 @@ const expenseKind: SavedKind<ExpenseModel> = {
     if (isOpen) changeExpense({ is_done: true });
     else store.dispatch(takeExpenseBack(expense));
   },
-  rename: (_, begun_at) => void store.dispatch(dropExpense(begun_at)),
+  endLeft: (begun_at) => void store.dispatch(dropExpense(begun_at)),
 };
 
 /** All that changes what the back end holds of an expense. */
@@ -50,19 +49,12 @@ export function useExpenseSaving() {
     const isEdit = expense.view_mode === AddExpenseModes.edit;
     bill.save<ExpenseRequest, SavedExpenseReply>(expense, {
       request,
-      line: INR(request.expense_amount) ?? '',
+      lineOf: ({ expense_amount }) => INR(expense_amount) ?? '',
       party: deedParty('expense party', party_id, `to ${party_name}`),
+      isSame: (sent, typed) => JSON.stringify(sent.products) === JSON.stringify(typed.products),
       add: saveExpense,
       edit: saveExpense,
       read: getExpenseDetails,
-      typedAgain: (request, saved, sent) => {
-        const { payment = sent, transaction_records: proofs } = saved as Partial<ExpenseModel>;
-        const typed = { ...paid.payment, transaction_records: paid.transaction_records };
-        const { transaction_records, ...payment_again } = paymentAgain(typed, { ...payment, transaction_records: proofs });
-        const again = { payment: payment_again, transaction_records };
-        if (currentExpense().begun_at === expense.begun_at) changeExpense(again);
-        return { ...request, ...expensePayload({ ...expense, ...again }) };
-      },
       finish: async () => {
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
         await leave(isEdit ? 'Expense Synced' : 'New Expense Created');

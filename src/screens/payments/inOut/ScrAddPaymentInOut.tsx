@@ -1,28 +1,20 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
 
-import {
-  AccountType,
-  deletePayment,
-  getDueInvoices,
-  type PartyDetail,
-  type PartyId,
-  type SavedPayment,
-  type SettlementRow,
-} from '@/api/payments';
+import { AccountType, getDueInvoices, type PartyDetail, type PartyId, type SettlementRow } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { accountLabel } from '@/core/accountLabel';
 import { billDeed } from '@/core/bills/billDeed';
 import { findDeed } from '@/core/deeds/openDeeds';
-import { takeBack } from '@/core/deeds/saveDeed';
+import { sendAgain } from '@/core/deeds/saveDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturn } from '@/core/hooks/useReturn';
-import { showFailure, useSuccess } from '@/core/messages';
+import { showFailure, showSuccess, useSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -34,7 +26,7 @@ import { useTerminalCollection } from '../terminal/useTerminalCollection';
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
 import { billsDue, dueColor, isFromCustomer, openReceipt, partyId } from './party';
-import { payAgain, paymentDeed } from './paymentDeed';
+import { paymentDeed } from './paymentDeed';
 
 type Params = ParamsByRoute['ScrAddPaymentInOut'];
 
@@ -50,12 +42,12 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
   const isShown = useIsShown();
-  const showSuccess = useSuccess();
+  const tellHere = useSuccess();
   const party_id = partyId(entity_info);
   // What a terminal was to collect when an earlier screen was left is ended first, or counts among what is paid.
   const loadDueInvoices = async (party: PartyId) => {
     const left = await endCollections(party, ({ line }) => {
-      showSuccess(`${line} was received at the card terminal already`);
+      tellHere(`${line} was received at the card terminal already`);
       return true;
     });
     return left?.refusal ?? getDueInvoices(party);
@@ -87,21 +79,17 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     showFailure,
   });
   const too_much = notes.too_much ?? settlement.tooMuch;
-  /** Its invoices are open again, but not in the list. */
-  const replaced = useRef<{ saved: Partial<SavedPayment>; line: string }>({ saved: {}, line: '' });
   const collect = async () => {
     const request = {
       ...party_id,
       payment: { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') },
       payment_transactions: rows.filter((row) => row.is_selected),
     };
-    const deed = paymentDeed(account, entity_info, party, too_much);
-    const { refusal, line = '', saved } = await takeBack(deedId, deed, request, deletePayment);
-    // Found gone at the next press, if only the answer to its deletion was lost.
-    if (saved) replaced.current = { saved: { ...replaced.current.saved, ...saved }, line };
-    if (refusal) return showFailure(refusal.message);
-    const before = replaced.current;
-    return collection.collect(party_id, payAgain(deed.uncut?.(request, before.line) ?? request, before.saved));
+    const before = await sendAgain(deedId, paymentDeed(entity_info, party, too_much), request);
+    if (before && before.statusCode !== 200) return showFailure(before.message);
+    if (!before?.asSent) return collection.collect(party_id, request);
+    openReceipt(isCustomer, before.data, party);
+    showSuccess(before.asSent.word);
   };
 
   const [, chooseMode] = useBusy(async () => {

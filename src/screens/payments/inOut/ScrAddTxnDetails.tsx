@@ -103,7 +103,7 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
       send: async () => {
         const reply = await saveDeed(
           id,
-          paymentDeed(payment_mode, entity_information, party_info, params.too_much),
+          paymentDeed(entity_information, party_info, params.too_much),
           {
             payment_transactions: settled.rows.filter((row) => row.is_selected),
             return_adjustments: adjustments.filter((row) => row.is_selected),

@@ -1,7 +1,6 @@
 import { deletePurchase, getPurchaseDetails, savePurchase, type PurchaseRequest, type SavedPurchaseReply } from '@/api/purchases';
 import { firstBegun } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
-import { paymentAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -25,8 +24,10 @@ const purchaseKind: SavedKind<PurchaseState> = {
   openSaved: takeSavedPurchase,
   endDraft: (purchase, isOpen) =>
     purchaseDrafts.end(firstBegun(purchase), isOpen ? currentPurchase().purchase_draft_id : undefined),
-  rename: (purchase) => void purchaseDrafts.end(firstBegun(purchase), purchase.purchase_draft_id),
+  endLeft: (begun_at) => void purchaseDrafts.end(begun_at, undefined),
 };
+
+const lineOf = ({ purchase_invoice_no }: PurchaseRequest) => `Bill ${purchase_invoice_no}`;
 
 /** All that changes what the back end holds of a purchase. */
 export function usePurchaseSaving() {
@@ -36,27 +37,20 @@ export function usePurchaseSaving() {
     const purchase = withPayment(currentPurchase(), form);
     // As a sale.
     if (purchase.view_mode === Mode.add) changePurchase(purchase);
-    const {
-      view_mode,
-      purchase_detail: { purchase_invoice_no },
-      distributor_detail,
-    } = purchase;
+    const { view_mode, distributor_detail } = purchase;
     const { distributor_id, distributor_name } = distributor_detail;
     const isEdit = view_mode === Mode.edit;
     bill.save<PurchaseRequest, SavedPurchaseReply>(purchase, {
       request: { ...purchasePayload(purchase), overwrite_warning: false },
-      line: `Bill ${purchase_invoice_no}`,
+      lineOf,
       party: deedParty('distributor', distributor_id, `of ${distributor_name}`),
       add: (request, sent) => savePurchase('add', request, sent),
       edit: (request) => savePurchase('edit', request),
       read: getPurchaseDetails,
       // What is owed to him has changed with the first save.
       typedOf: (typed) => ({ ...typed, distributor: undefined }),
-      typedAgain: (request, _, { payments: [paid] = [] }) => {
-        const again = withPayment(purchase, paymentAgain(form, paid));
-        if (currentPurchase().begun_at === purchase.begun_at) changePurchase({ initial_payment: again.initial_payment });
-        return { ...request, ...purchasePayload(again) };
-      },
+      // It went to the wrong distributor at first.
+      isSame: (sent, typed) => lineOf(sent) === lineOf(typed) && sent.purchase_invoice_amount === typed.purchase_invoice_amount,
       finish: async () => {
         const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;
         void trackMarketingEvent(isEdit ? Purchase_AddPurchase_Edited : Purchase_AddPurchase_Added);

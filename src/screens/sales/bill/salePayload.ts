@@ -2,10 +2,13 @@ import { AccountType } from '@/api/payments';
 import type { SaleRequest } from '@/api/sales';
 import { billDay, paymentsOf, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import { readAmount } from '@/core/values/money';
+import { lineContext } from '@/core/sales/lineContext';
+import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import type { Payment, SaleLine, SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
+
+import { ownPacksOf } from '../line/freePacks';
 
 /** The bill with what is paid on it. */
 export const withPayment = (sale: SaleState, form: BillPaymentForm): SaleState => ({
@@ -98,6 +101,20 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
     record_id: record_id ?? [],
     payments: paymentsOf(sale, sale_detail.sale_invoice_date).map(paymentOf),
   };
+}
+
+/**
+ * How much is sold of each product, from whatever batches. What comes free depends on those. Ids, which are numbers, stand in
+ * their order.
+ */
+export function goodsText({ products_sold }: Pick<SaleState, 'products_sold'>) {
+  const { isRetail, amounts } = lineContext();
+  const sold: Record<string, number> = {};
+  for (const line of products_sold) {
+    const quantity = isRetail ? amounts.productQuantity(line) : ownPacksOf(line);
+    sold[line.medicine_id!] = roundOffDecimals((sold[line.medicine_id!] ?? 0) + quantity, 6);
+  }
+  return JSON.stringify(sold);
 }
 
 export const isAdjustmentTooHigh = ({ sale_return_adjustment_amount, sale_invoice_amount }: SaleRequest) =>

@@ -3,7 +3,7 @@ import { BusinessType } from '@/store/business';
 
 import { partyText, relationshipText } from './partyTexts';
 import { dateOfKind, isSavedKind, nextNumber } from './saleNumber';
-import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
+import { goodsText, isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { fromDetails } from './savedSale';
 
 const sequence = { sales_prefix: 'SLV-', sales_seq: 7, non_gst_sale_seq: 3, challan_prefix: '', challan_seq: 12 };
@@ -102,6 +102,15 @@ test('a bill goes out with its local day, its amount, the returns set off, and n
   expect(
     salePayload(bill(), { type: BusinessType.distributor, schemeFollowsQuantity: true }).products_sold[0],
   ).not.toHaveProperty('sale_scheme_quantity');
+});
+
+test('a sale typed again is known by its products and packs, from whatever batches and at whatever price', () => {
+  const sold = { ...line, medicine_id: 7 };
+  const other = { ...sold, medicine_id: 8, qty_units: 0 };
+  const of = (...products_sold: SaleState['products_sold']) => goodsText({ products_sold });
+  const spread = [{ ...sold, batch_id: 4, qty_packs: 0 }, other, { ...sold, qty_units: 0, sale_transaction_rate: 80 }];
+  expect(of(...spread)).toBe(of(sold, other));
+  expect(of(sold, { ...other, qty_packs: 2 })).not.toBe(of(sold, other));
 });
 
 test('a loaded sale lacks nothing that a new one has, and its scheme lowers its profit only where it lowers its price', () => {

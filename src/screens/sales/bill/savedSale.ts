@@ -21,7 +21,7 @@ function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, 
   };
 }
 
-export function asSavedLine(saved: SaleLine): SaleLine {
+function asSavedLine(saved: SaleLine): SaleLine {
   const line = hasOwnScheme(saved) ? saved : withFollowingScheme(saved);
   const saved_discount = readAmount(line.sale_transaction_item_discount);
   return { ...line, saved_discount, product_discount: line.sale_transaction_item_discount, typed: typedOf(line) };

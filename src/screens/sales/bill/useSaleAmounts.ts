@@ -28,9 +28,8 @@ function sumsOf(bill: Bill, businessType: number) {
   return last.amounts;
 }
 
-export const payableOf = (bill: Bill) => sumsOf(bill, salesBusinessType(store.getState())).payable;
 /** The newest figure, for what is paid and saved. */
-export const currentPayable = () => payableOf(currentSale());
+export const currentPayable = () => sumsOf(currentSale(), salesBusinessType(store.getState())).payable;
 
 /** What the open bill comes to. */
 export function useSaleAmounts() {

@@ -12,7 +12,6 @@ import {
 } from '@/api/sales';
 import { firstBegun } from '@/core/bills/billDeed';
 import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
-import { paymentAgain } from '@/core/deeds/detailsAgain';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -20,7 +19,7 @@ import { showFailure, useSuccess } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { forgetUnsent, moveUnsent } from '@/core/sales/unsentPrescriptions';
+import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { INR } from '@/core/values';
 import { localDay } from '@/core/values/dates';
 import { openRoute } from '@/navigation/navigation';
@@ -37,10 +36,8 @@ import type { Identifier } from '@/store/types';
 import { EInvoiceStatus } from './eInvoice';
 import { linesText, saleDrafts } from './saleDrafts';
 import { withOffersOfNow } from '../line/saleOffers';
-import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
-import { goodsText, linesAgain, paidAgain } from './soldAgain';
+import { goodsText, isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { terminalPayment } from './terminalPayment';
-import { payableOf } from './useSaleAmounts';
 
 const isDistributor = () => salesBusinessType(store.getState()) === BusinessType.distributor;
 
@@ -51,8 +48,11 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: RouteN
 export const showInvoice = (sale_id: Identifier | undefined) => openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
 
 /** What tells a bill from the others of its day, beside who buys. */
-const lineOf = ({ products_sold }: SaleState, amount: number) =>
-  `${products_sold.length} product${products_sold.length === 1 ? '' : 's'}, ${INR(amount)}`;
+const lineOf = ({ products_sold, sale_invoice_amount }: SaleRequest) =>
+  `${products_sold.length} product${products_sold.length === 1 ? '' : 's'}, ${INR(sale_invoice_amount)}`;
+
+/** What is chosen at the save comes last. */
+const isByTerminal = ({ payments }: SaleRequest) => payments.at(-1)?.payment_account_type_id === AccountType.cardTerminal;
 
 const isEInvoiced = ({ e_invoice }: SaleState) => Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success;
 
@@ -62,10 +62,14 @@ const saleKind: SavedKind<SaleState> = {
   change: changeSale,
   beginAfresh: () => store.dispatch(addNewSale()),
   openSaved: takeSavedSale,
-  endDraft: (sale, isOpen) => saleDrafts.end(firstBegun(sale), isOpen ? currentSale().sale_draft_id : undefined),
-  rename: (sale, begun_at) => {
-    void saleDrafts.end(firstBegun(sale), sale.sale_draft_id);
-    moveUnsent(sale, begun_at);
+  endDraft: (sale, isOpen) => {
+    // The user has agreed to save it without them.
+    forgetUnsent(sale);
+    return saleDrafts.end(firstBegun(sale), isOpen ? currentSale().sale_draft_id : undefined);
+  },
+  endLeft: (begun_at) => {
+    forgetUnsent({ begun_at });
+    void saleDrafts.end(begun_at, undefined);
   },
 };
 
@@ -124,7 +128,7 @@ export function useSaleSaving() {
       view_mode,
       customer_detail: { customer_id, customer_name },
     } = sale;
-    const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
+    const isTerminal = isByTerminal(payload);
     const isRegistered = view_mode === Mode.edit && isEInvoiced(sale);
     const change = (request: SaleRequest) => {
       const { sale_id, as_read } = request;
@@ -136,7 +140,7 @@ export function useSaleSaving() {
     };
     bill.save<SaleRequest, SavedSaleReply>(sale, {
       request: payload,
-      line: lineOf(sale, payload.sale_invoice_amount),
+      lineOf,
       party: customer_id ? deedParty('customer', customer_id, `for ${customer_name}`) : deedParty('customer', 0, 'as Cash Sale'),
       add: (request, sent) => withOffersOfNow(saveSale(isDistributor(), 'add', request, sent)),
       // A terminal may still collect for it, which would be paid on top.
@@ -153,24 +157,13 @@ export function useSaleSaving() {
       read: getSaleDetails,
       typedOf,
       isSame: (sent, typed) => goodsText(sent) === goodsText(typed),
-      typedAgain: (request, _, { products_sold, payments: [paid] }) => {
-        const meant = { ...sale, products_sold: linesAgain(sale, products_sold) };
-        // A card terminal collects by it, too.
-        form = paidAgain(form, payableOf(meant));
-        const again = withPayment(meant, paymentAgain(form, paid));
-        const { initial_payment, sale_detail } = again;
-        if (currentSale().begun_at === sale.begun_at)
-          changeSale({ products_sold: again.products_sold, initial_payment, sale_detail });
-        return { ...request, ...payloadOf(again) };
-      },
-      isUnpaid: isTerminal,
-      finish: async ({ data }) => {
-        // The user has agreed to save it without them.
-        forgetUnsent(currentSale());
+      isUnpaid: isByTerminal,
+      finish: async ({ data, asSent }) => {
         const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
         if (!isRegistered) void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
-        if (isTerminal) changeSale({ view_mode: Mode.edit });
-        if (isTerminal && bill.isShown()) {
+        const isToBeCollected = isTerminal && !asSent;
+        if (isToBeCollected) changeSale({ view_mode: Mode.edit });
+        if (isToBeCollected && bill.isShown()) {
           // Without the word of success: why the terminal did not start would take its place, and go with it.
           setAwaitsPayment(true);
           return collect(form, data);

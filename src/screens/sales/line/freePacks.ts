@@ -55,7 +55,7 @@ const sumOf = (lines: LineForm[], figure: Figure) =>
 export const ownPacksOf: Figure = (line) => Math.max(0, billedOf(line) - (Math.ceil(freeOf(line)) - freeOf(line)));
 
 /** A part of a pack cannot be free alone: the rest of that pack is billed on top. */
-export const withFree = <Line extends LineForm>(line: Line, free: number): Line => ({
+const withFree = <Line extends LineForm>(line: Line, free: number): Line => ({
   ...line,
   sale_transaction_quantity: roundOffDecimals(ownPacksOf(line) + Math.ceil(free) - free, 6),
   sale_transaction_free_quantity: free,
