@@ -38,7 +38,7 @@ export type OpenDeed = {
   /** Later forms of which the user has said that they are the same. */
   typedAgainOn?: string[];
   /** Those with whom the user has said that it is another one: he is not asked again. */
-  toldApart?: (string | undefined)[];
+  toldApart?: string[];
   /** Its outcome was shown on another form. Its own can still be there, and must not add it twice. */
   isShown?: boolean;
   /** What was answered to `request`, where what was typed since is still to follow. */

@@ -97,11 +97,12 @@ const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed 
 /** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
 async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
   const { kind, isWhole, lineOf, party, isSame } = deed;
+  const party_id = party?.id ?? '';
   await readDeeds();
   const own = findDeed(id);
   if (own) return own;
   const alike = findDeeds(kind).find((open) => {
-    if (open.isShown || open.toldApart?.includes(party?.id)) return false;
+    if (open.isShown || open.toldApart?.includes(party_id)) return false;
     const isSameParty = open.party?.id === party?.id;
     return (isSameParty && open.line === lineOf(request)) || isSame?.(lastOf(open), request, isSameParty);
   });
@@ -111,7 +112,7 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   const { typedAgainOn = [], toldApart = [] } = alike;
   const answered = {
     ...alike,
-    ...(isTaken ? { typedAgainOn: [...typedAgainOn, id] } : { toldApart: [...toldApart, party?.id] }),
+    ...(isTaken ? { typedAgainOn: [...typedAgainOn, id] } : { toldApart: [...toldApart, party_id] }),
   };
   await keepDeed(answered);
   return isTaken ? answered : undefined;
