@@ -146,7 +146,7 @@ export function useBillSaving<Bill extends OpenBill>({
         const isToBePaid = isUnpaid(sent as Request);
         if (isShown() && !isToBePaid) settle(bill, idIn(reply.data));
         void endDraft(bill, isOpen)?.then((failure) => failure && showOwnFailure(failure));
-        reply.asSent?.forms.map(begunOf).forEach(endLeft);
+        for (const form of reply.asSent?.forms ?? []) endLeft(begunOf(form));
         if (isToBePaid && (reply.asSent || !isShown())) showFailure(`The ${kind} is saved, but it is not paid yet`);
         // How that one was to be paid is not how this one was.
         if (isToBePaid && reply.asSent) return follow.openAgain(reply.data);

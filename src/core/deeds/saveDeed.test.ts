@@ -145,7 +145,9 @@ test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], n
     expect(await save('new', 'B', 400)).toBe(status);
     expect(names().filter((name) => name !== 'C')).toEqual(expected);
     expect(asked).toEqual([expect.stringMatching(/^"₹400" was sent at \d.* got no answer/)]);
-    expect(words.at(-1)).toEqual(expected[0] === 'A' && answer === 'right' ? expect.stringContaining('at first, at') : undefined);
+    expect(words.at(-1)).toEqual(
+      expected[0] === 'A' && answer === 'right' ? expect.stringContaining('as it was sent at') : undefined,
+    );
     // It is settled: whoever comes later is not asked.
     if (answer) await save('later', 'D', 400);
     expect(asked).toHaveLength(1);

@@ -104,7 +104,9 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   const alike = findDeeds(kind).find((open) => {
     if (open.isShown || open.toldApart?.includes(party_id)) return false;
     const isSameParty = open.party?.id === party?.id;
-    return (isSameParty && open.line === lineOf(request)) || isSame?.(lastOf(open), request, isSameParty);
+    // At first, and after a correction that may not have arrived.
+    const tries = [open.request, lastOf(open)] as Request[];
+    return tries.some((sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty));
   });
   if (!alike) return undefined;
   const isTaken = await isTheSame(alike, isWhole);
@@ -179,7 +181,7 @@ export async function sendAgain<Request extends object, Reply extends object>(
     return undefined;
   }
 
-  const word = `Saved as it was typed at first, ${timeOf(open)}`;
+  const word = `Saved as it was sent ${timeOf(open)}`;
   const asSent = isAsSent ? { sent: open.request, forms: formsOf(open), word } : undefined;
   if (isAsItWas(typed) || (asSent && open.saved)) return { ...finish(id, { ...first, deed: arrived }, isShown), asSent };
   const { as_read = (data as OpenRecord).as_read } = open;

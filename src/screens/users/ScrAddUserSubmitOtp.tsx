@@ -36,8 +36,9 @@ export function ScrAddUserSubmitOtp() {
 
   const addOnce = useDeed({
     kind: 'user',
-    lineOf: () => personLine('User', newUser.business_user_name, mobile),
-    add: (request: { newUser: NewUser; typed: string }, sent) => verifyAddUserOtp(request.newUser, request.typed, sent),
+    lineOf: (request: { newUser: NewUser; typed: string }) =>
+      personLine('User', request.newUser.business_user_name, request.newUser.business_user_mobile_number),
+    add: (request, sent) => verifyAddUserOtp(request.newUser, request.typed, sent),
     read: ({ business_user_id }) => readAmong(getUserDevices(), { business_user_id }),
     change: async () => {
       showFailure('Saved before your last change. Please check his name and role');

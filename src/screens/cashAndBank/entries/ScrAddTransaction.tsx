@@ -74,10 +74,12 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
     if (problem) return showFailure(problem);
     deeds.save({
       send: () => keepWhile(saveEntry(transferRequest(transfer, cashId))),
-      finish: async () => {
+      finish: async ({ asSent }) => {
         void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
         const isHere = await stay(300, 'Transaction saved successfully');
-        if (isHere) {
+        // It can be in another account than was typed now.
+        if (isHere && asSent) openRoute(MoreScreens.ScrCashAndBank);
+        else if (isHere) {
           const account = selected_account?.business_payment_account_id ? selected_account : chosenAccount(transfer);
           store.dispatch(updateCashAndBankAccountForStatement(account));
           openRoute(MoreScreens.ScrAccountStatement);

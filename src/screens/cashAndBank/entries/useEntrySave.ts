@@ -10,12 +10,14 @@ export function useEntrySave(word: string, { from, to }: Pick<Transfer, 'from' |
   const sides = Object.entries({ from, to }).flatMap(([side, account]) =>
     account.business_payment_account_id ? `${side} ${accountLabel(account)}` : [],
   );
+  const lineOf = ({ transaction_amount }: EntryRequest) => `${word} of ${INR(transaction_amount)}`;
   const addOnce = useDeed({
-    kind: 'account entry',
+    kind: word,
     isWhole: true,
-    lineOf: ({ transaction_amount }: EntryRequest) => `${word} of ${INR(transaction_amount)}`,
-    // Typed again, it can be for another account: that of the first try is shown.
-    party: { id: 'account', text: sides.join(' ') },
+    lineOf,
+    party: { id: sides.join(' '), text: sides.join(' ') },
+    // It went to the wrong account at first.
+    isSame: (sent, typed) => lineOf(sent) === lineOf(typed),
     add: (request, sent) => saveAccountTransaction(true, request, sent),
     read: (saved) => getAccountTransaction(entryIds(saved)),
     change: (saved, request) => saveAccountTransaction(false, { ...request, ...entryIds(saved) }),

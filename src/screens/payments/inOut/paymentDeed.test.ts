@@ -6,7 +6,7 @@ test.each([
   ['is not the first', 1000, '2000', 750, true, false],
   ['is just what is due now', 1000, undefined, 750, true, false],
   ['lacks the paise, which come with a ticked invoice', 356.04, undefined, 356, true, true],
-  ['is the same amount from somebody else', 1000, undefined, 1000, false, true],
+  ['is the same amount from somebody else', 1000, undefined, 1000, false, false],
   ['is all that somebody else owes', 1000, '1000', 750, false, false],
 ])('a payment is known again by its amount: what is typed now %s', (_, sent, too_much, typed, isSameParty, expected) => {
   const { isSame } = paymentDeed({ entity_type: 'customer', entity_id: 59 }, { party_name: 'Asha' }, too_much);

@@ -24,9 +24,9 @@ export const paymentDeed = (
   party: deedParty(entity_type, entity_id, `${entity_type === 'customer' ? 'from' : 'to'} ${party_name}`),
   isSame: ({ payment: { payment_amount = 0 } }, { payment }, isSameParty) => {
     // Once a payment is saved less is due, and the next form cuts the same amount to that.
-    const isCut = isSameParty && too_much !== undefined && String(payment_amount).startsWith(too_much);
+    const isCut = too_much !== undefined && String(payment_amount).startsWith(too_much);
     // Paise come with a ticked invoice, and cannot be typed.
-    return isCut || [payment_amount, Math.floor(payment_amount)].includes(payment.payment_amount ?? 0);
+    return isSameParty && (isCut || Math.floor(payment_amount) === payment.payment_amount);
   },
   add: addPayment,
   read: getPaymentDetails,
