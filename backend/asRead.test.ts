@@ -1,9 +1,18 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
+import { profileForm } from './areas/businessProfile.ts';
+import type { Form } from './asRead.ts';
 import { today } from './books.ts';
+import { Records } from './records.ts';
 import { monthIn, startTestServer, type Json } from './testServer.ts';
+import { batchForm } from './trade/batches.ts';
 import { saleAmount } from './trade/billAmounts.ts';
+import { customerForm } from './trade/customers.ts';
+import { distributorForm } from './trade/distributors.ts';
+import { doctorForm } from './trade/doctors.ts';
+import { expensePartyForm } from './trade/expenses.ts';
+import { patientForm } from './trade/patients.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -466,6 +475,42 @@ for (const [
     assert.deepEqual(await now(), { ...own, ...others }, 'the same field typed');
   });
 }
+
+// What is typed in a field that nobody reads is lost, and its save says "Success".
+const withoutField: [table: string, form: Form, columns: string[]][] = [
+  ['customers', customerForm, ['business_id', 'is_deleted', 'merged_into', 'merged_patient_id']],
+  ['patients', patientForm, ['is_deleted']],
+  ['doctors', doctorForm, ['added_by']],
+  ['distributors', distributorForm, ['business_id', 'credit_period', 'is_removed', 'merged_into']],
+  ['expense_parties', expensePartyForm, ['business_id', 'is_active', 'created_on', 'modified_on']],
+  [
+    'businesses',
+    profileForm,
+    [
+      'business_id',
+      'business_type_id',
+      'device_limit',
+      'is_banned',
+      'is_registration_chosen',
+      'invoice_contact_number',
+      'online_store_url',
+    ],
+  ],
+  ['batches', batchForm, ['stock_id', 'distributor_id', 'quantity', 'purchase_with_gst', 'is_deleted']],
+];
+
+void test('a form reads all columns of its table but those for which it has no field', () => {
+  const records = new Records(':memory:');
+  for (const [table, { fields }, columns] of withoutField) {
+    const all = records.rows<{ name: string }>('SELECT name FROM pragma_table_info(?)', table).map(({ name }) => name);
+    assert.deepEqual(
+      all.filter((name) => !(name in fields)),
+      columns,
+      table,
+    );
+  }
+  records.close();
+});
 
 void test('what was read of another record says nothing of what was typed', async () => {
   const {

@@ -5,6 +5,7 @@ import { balanceOf, today } from './books.ts';
 import { Records } from './records.ts';
 import { sampleRecords } from './sampleRecords.ts';
 import { startTestServer, type Json } from './testServer.ts';
+import { deleteCheque, revertCheque } from './trade/cheques.ts';
 import { deletePayment, savePayment } from './trade/payments.ts';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
@@ -172,34 +173,36 @@ void test('a payment keeps its cleared cheque when it is saved again, and is nei
   const [before] = held();
   const bill = { kind: 'purchase', id: bill_id } as const;
   const cheque = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string }>(
-    'SELECT * FROM cheques WHERE cheque_id = ?',
+    'SELECT cheque_no, cheque_micr, cheque_date FROM cheques WHERE cheque_id = ?',
     cheque_id,
   )!;
+  const writer = { business_id: 1, business_user_id: 1 };
   const save = (amount: number) =>
-    savePayment(
-      records,
-      { business_id: 1, business_user_id: 1 },
-      {
-        payment_id,
-        party_id,
-        is_incoming: false,
-        party_book: 'distributor',
-        settled: [{ ...bill, amount }],
-        initialBill: bill,
-        details: {
-          payment_amount: amount / 100,
-          payment_date: null,
-          business_payment_account_id: null,
-          transaction_utr: null,
-          transaction_remarks: null,
-          transaction_records: null,
-          cheque,
-        },
+    savePayment(records, writer, {
+      payment_id,
+      party_id,
+      is_incoming: false,
+      party_book: 'distributor',
+      settled: [{ ...bill, amount }],
+      initialBill: bill,
+      details: {
+        payment_amount: amount / 100,
+        payment_date: null,
+        business_payment_account_id: null,
+        transaction_utr: null,
+        transaction_remarks: null,
+        transaction_records: null,
+        cheque,
       },
-    );
+    });
   save(cleared.payment_amount);
   assert.deepEqual(held(), [before, 0]);
   assert.throws(() => save(cleared.payment_amount - 100), /is cleared/);
   assert.throws(() => deletePayment(records, payment_id), /is cleared/);
+  // Taken out of the register it is no money, whatever its payment comes to.
+  revertCheque(records, writer, cheque_id);
+  deleteCheque(records, writer, cheque_id);
+  save(cleared.payment_amount - 100);
+  assert.equal(held()[1], 0);
   records.close();
 });

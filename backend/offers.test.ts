@@ -226,6 +226,12 @@ void test('a scanned code brings one pack of a whole batch, or the units that ar
   const last = { ...all[0], qty_units: all[0].qty_units - 3 };
   const { qty_packs, qty_units } = (await scan(String(product.barcode), [last, ...all.slice(1)])).data.batches[0];
   assert.deepEqual([qty_packs, qty_units], [0, 3]);
+  await ask('node/app/stocks/settings/update_stock_settings', {
+    stock_ids: [batches[0].stock_id],
+    update_is_loose_billing_disabled: true,
+    is_loose_billing_disabled: true,
+  });
+  assert.match((await scan(String(product.barcode), [last, ...all.slice(1)])).message, /is out of stock$/);
 
   // The shop's own code can be short, or begin with zeros.
   const name = (stock_id: number) =>

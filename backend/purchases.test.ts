@@ -165,6 +165,16 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
       },
       new RegExp(`^Return ${first.debit_note_no} still gives only ₹200.00`),
     ],
+    // The bill would become dearer, and the return worth more.
+    [
+      {
+        ...withReturn,
+        purchase_return_adjustment_amount: -100,
+        return_adjustments: [{ ...first, amount_settled: -100 }],
+        overwrite_warning: true,
+      },
+      /^Return .* still gives only/,
+    ],
   ];
   for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
 });
@@ -361,6 +371,18 @@ void test('a deleted batch comes back when its line of a purchase is corrected, 
   await deleteBatch();
   await save({ ...again, purchase_invoice_no: 'X 4', overwrite_warning: true });
   assert.deepEqual([await shelf(), await remove(again)], [[60], 'Success']);
+
+  // What was sold beyond it is not missing once more.
+  const { sale_setting } = (await ask('node/app/business/get_sale_settings')).data.mobile_section;
+  const beyondStock = sale_setting.find((entry: Json) => entry.binding_key === 'show_zero_qty_batches');
+  for (const option of beyondStock.options) option.is_selected = option.label === 'Show';
+  await ask('node/app/business/sync_sale_settings', { sale_setting: [beyondStock] });
+  const short = await save({ purchase_invoice_no: 'X 5' });
+  await sell(short, 8);
+  assert.deepEqual(await shelf(), [-20]);
+  await deleteBatch();
+  await save({ ...(await saved(short)), purchase_invoice_no: 'X 6' });
+  assert.deepEqual(await shelf(), []);
 });
 
 void test('a batch has the prices of its latest purchase, until they are changed in the stock', async () => {

@@ -256,7 +256,7 @@ void test('whoever keeps the stock reads a batch again to correct what he added,
 });
 
 void test('replies leave out the figures that a user may not see', async () => {
-  const { owner, employee } = await employ('sale_view', 'stock_view');
+  const { owner, employee } = await employ('sale_view', 'stock_view', 'dashboard_view');
   const stocks = await owner.ask('node/app/stocks/get_stocks', {
     page_no: 1,
     search_text: '',
@@ -286,6 +286,7 @@ void test('replies leave out the figures that a user may not see', async () => {
     ],
     ['node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} }, ['price_to_retailer']],
     ['node/app/dashboard/get_stock_value', {}, ['purchase_amount']],
+    ['node/app/dashboard/get_summary', { selected_filter: 'Today' }, ['net_payable']],
     [
       'node/app/expense/search_expense_products',
       { search_text: '', expense_with_gst: false },
