@@ -24,6 +24,9 @@ const growBill = (page: Page, lines: number) =>
     const [line] = bench.store.getState().addSale.products_sold;
     const products_sold = Array.from({ length: count }, (_, at) => ({
       ...line,
+      // Products of their own: all lines of one give way when it is added again.
+      medicine_id: 900_000 + at,
+      stock_id: 900_000 + at,
       batch_id: 900_000 + at,
       medicine_name: `${String(line.medicine_name)} ${at}`,
       batches: structuredClone(line.batches),
