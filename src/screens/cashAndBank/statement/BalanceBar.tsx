@@ -11,10 +11,10 @@ export type RangeBalances = { opening: number; closing: number };
 
 /** What the account held before and after the days shown. */
 export function BalanceBar({ opening, closing }: RangeBalances) {
-  const fall = opening - closing;
+  const rise = closing - opening;
   const figures = [
     { amount: opening, label: 'Opening Balance' },
-    { amount: Math.abs(fall), color: fall > 0 ? themeColors.greenDarkAccent : themeColors.red },
+    { amount: Math.abs(rise), color: rise < 0 ? themeColors.red : themeColors.greenDarkAccent },
     { amount: closing, label: 'Closing Balance' },
   ];
   // One size for all three, which share the line.
