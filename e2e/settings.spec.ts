@@ -142,8 +142,12 @@ test('a lost connection empties no profile, and a code keeps no place or branch 
 
   await button(page, 'Business Address').click();
   await expect(page.getByLabel('District/City')).toHaveValue('Pune');
+  await page.getByLabel('Pincode').fill('22600');
+  await button(page, 'Update').click();
+  await expectSeen(page, 'Please fill Valid Pincode');
   await practice.planReply({ path: 'geography/get_pincodes', delay_ms: 1000 });
   await page.getByLabel('Pincode').fill('226001');
+  await expect(page.getByText('Please fill Valid Pincode')).toBeHidden({ timeout: 500 });
   await expect(page.getByLabel('District/City')).toHaveCount(0);
   await button(page, 'Update').dblclick();
   await expectSeen(page, /Lucknow, Uttar Pradesh - 226001/);

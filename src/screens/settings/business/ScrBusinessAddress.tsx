@@ -9,7 +9,7 @@ import { useForm } from '@/core/hooks/useForm';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useRefusal } from '@/core/refusals';
 import { usePlace, type Place } from '@/core/hooks/usePlace';
-import { showFailure } from '@/core/messages';
+import { byHand, showFailure } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 import { LoadedSettings } from '../LoadedSettings';
@@ -49,7 +49,11 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     run({
       send: async () => {
         const { code: pincode, found, failure } = await settle();
-        if (!found) return { statusCode: 500, data: {}, message: failure ?? 'Please fill Valid Pincode' };
+        if (!found) {
+          // Of what stands in the field: the next letter ends it.
+          byHand(() => showFailure(failure ?? 'Please fill Valid Pincode'));
+          return { statusCode: 500, data: {}, message: '' };
+        }
         const changes = { ...form, pincode, business_pincode_id: found.pincode_id };
         saved = { ...changes, district_name: found.district_name, state_name: found.state_name };
         return updateBusinessProfileRecord(profile, changes);
