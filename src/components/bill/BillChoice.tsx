@@ -21,8 +21,11 @@ const chosenLabel = { customStyle: { fontFamily: themeFontFamily.semi_bold, marg
 const narrowLabel = { fontTheme: 'headline_4' as const };
 const narrowChosen = { fontTheme: 'headline_4' as const, customStyle: { fontFamily: themeFontFamily.semi_bold } };
 
-/** Of the round mark before a label, in letters. */
-const MARK_WIDTH = 5;
+/** With the round mark before a label. */
+const lettersOf = (label: string) => label.length + 5;
+const LETTER_WIDTH = 9;
+/** Larger words that do not fit beside each other go below each other. */
+const leastWidth = (label: string) => (textGrowth > 1 ? lettersOf(label) * LETTER_WIDTH * textGrowth : undefined);
 
 type Props = {
   title: string;
@@ -53,7 +56,7 @@ export function BillChoice({ title, link, options }: Props) {
             mark={Icon && !isSmallest ? <Icon size={18} color={themeColors.gray4} /> : undefined}
             inpLabelFontProperty={isNarrow ? narrowLabel : undefined}
             activeLabelFontProperty={isNarrow ? narrowChosen : Icon ? undefined : chosenLabel}
-            containerStyles={[styles.option, { flexGrow: isSmallest ? label.length + MARK_WIDTH : 1 }]}
+            containerStyles={[styles.option, { flexGrow: isSmallest ? lettersOf(label) : 1, minWidth: leastWidth(label) }]}
           />
         ))}
       </View>
@@ -64,12 +67,5 @@ export function BillChoice({ title, link, options }: Props) {
 const styles = StyleSheet.create({
   choice: { paddingHorizontal: 16, paddingBottom: 12 },
   title: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  // Larger words that do not fit beside each other go below each other.
-  option: {
-    width: 'auto',
-    minWidth: textGrowth > 1 ? 110 * textGrowth : undefined,
-    minHeight: 44,
-    alignItems: 'center',
-    flexBasis: 0,
-  },
+  option: { width: 'auto', minHeight: 44, alignItems: 'center', flexBasis: 0 },
 });
