@@ -22,8 +22,8 @@ export type APIResponse<Data> = {
   message: string;
   /** The user was told why nothing was done, and what he says to that. */
   answer?: 'continue' | 'check' | 'none';
-  /** What was typed is the same as this, which was sent before and stays as it was. `forms` are all on which it was typed. */
-  asSent?: { sent: object; forms: string[]; word: string };
+  /** What was typed is the same as this, which was sent before and stays as it was. */
+  asSent?: { sent: object; word: string };
 };
 
 export type APIRequest = Record<string, unknown>;

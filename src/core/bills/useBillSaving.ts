@@ -29,7 +29,7 @@ export type SavedKind<Bill extends OpenBill> = {
   openSaved: (id: Identifier) => void;
   /** The bill is saved: what else is kept of it goes. Tells what went wrong. */
   endDraft: (bill: Bill, isOpen: boolean) => Promise<string> | void;
-  /** The same bill was typed before, and saved as it was then: what was left of that goes, too. */
+  /** The same bill was begun before: what was left of that goes, too. */
   endLeft: (first_begun_at: number) => void;
 };
 
@@ -119,6 +119,7 @@ export function useBillSaving<Bill extends OpenBill>({
           isSame,
           add,
           typedOf,
+          endLeft: (form) => endLeft(begunOf(form)),
           read: (saved) => read(idIn(saved) ?? 0),
           change: (saved, changed) => {
             const isOpen = isOwn(changed);
@@ -133,8 +134,9 @@ export function useBillSaving<Bill extends OpenBill>({
     const changeSaved = async () => {
       // Its first save got no answer: if this gets none either, it is known again as it is now.
       const open = findDeed(name);
-      if (open) await keepDeed({ ...open, isChanged: true, line: lineOf(request), typed: request });
-      return edit({ ...request, as_read: bill.as_read });
+      const { as_read } = bill;
+      if (open) await keepDeed({ ...open, isChanged: true, line: lineOf(request), typed: request, as_read });
+      return edit({ ...request, as_read });
     };
     const follow = followed(bill, own);
     send<Reply>({
@@ -146,10 +148,12 @@ export function useBillSaving<Bill extends OpenBill>({
         const isToBePaid = isUnpaid(sent as Request);
         if (isShown() && !isToBePaid) settle(bill, idIn(reply.data));
         void endDraft(bill, isOpen)?.then((failure) => failure && showOwnFailure(failure));
-        for (const form of reply.asSent?.forms ?? []) endLeft(begunOf(form));
-        if (isToBePaid && (reply.asSent || !isShown())) showFailure(`The ${kind} is saved, but it is not paid yet`);
-        // How that one was to be paid is not how this one was.
-        if (isToBePaid && reply.asSent) return follow.openAgain(reply.data);
+        if (isToBePaid && reply.asSent) {
+          // Its money can have come meanwhile, and else is taken there.
+          showFailure(`The ${kind} is saved as it was sent. Please check whether it is paid`);
+          return follow.openAgain(reply.data);
+        }
+        if (isToBePaid && !isShown()) showFailure(`The ${kind} is saved, but it is not paid yet`);
         if (isOpen) keepSaved(reply.data);
         return follow.finish(reply);
       },

@@ -157,6 +157,17 @@ test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], n
   }
 });
 
+test('what is typed after "The same" had no answer either follows as a change', async () => {
+  const { save, rows, asked, answers, losses } = shop(whole);
+  losses.push('answer', 'answer');
+  await save('left', 'A', 400);
+  answers.push('right');
+  await save('new', 'B', 400);
+  await save('new', 'B', 550);
+  expect(asked).toHaveLength(1);
+  expect(rows).toEqual([{ name: 'B', amount: 550 }]);
+});
+
 test.each<[string, Loss[], number]>([
   ['its answer was lost', ['answer', undefined, 'answer'], 251],
   ['it was never sent', ['answer', 'request'], 251],

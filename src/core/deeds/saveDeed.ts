@@ -1,3 +1,5 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import dayjs from 'dayjs';
 
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
@@ -55,13 +57,18 @@ export type Deed<Request extends object, Reply extends object> = {
   change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
+  /** Its fate is known: another form on which it was typed has nothing left to keep. */
+  endLeft?: (form: string) => void;
 };
 
 export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
 /** Without the user's word on warnings, and what he had read by then: neither is part of what is saved. */
-const textOf = (request: unknown) =>
-  JSON.stringify(request, (name, value: unknown) => (['overwrite_warning', 'as_read'].includes(name) ? undefined : value));
+const textOf = <Request extends object>(request: Request, typedOf: (request: Request) => unknown = (typed) => typed) =>
+  JSON.stringify(typedOf(request), (name, value: unknown) =>
+    ['overwrite_warning', 'as_read'].includes(name) ? undefined : value,
+  );
+const markOf = (text: string) => bytesToHex(sha256(utf8ToBytes(text)));
 
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
@@ -96,7 +103,7 @@ const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed 
 
 /** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
 async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
-  const { kind, isWhole, lineOf, party, isSame } = deed;
+  const { kind, isWhole, lineOf, party, isSame, typedOf } = deed;
   const party_id = party?.id ?? '';
   await readDeeds();
   const own = findDeed(id);
@@ -111,13 +118,13 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   if (!alike) return undefined;
   const isTaken = await isTheSame(alike, isWhole);
   if (isTaken === undefined) return null;
-  const { typedAgainOn = [], toldApart = [] } = alike;
-  const answered = {
-    ...alike,
-    ...(isTaken ? { typedAgainOn: [...typedAgainOn, id] } : { toldApart: [...toldApart, party_id] }),
-  };
-  await keepDeed(answered);
-  return isTaken ? answered : undefined;
+  if (isTaken) {
+    const taken = { ...alike, typedAgainOn: { ...alike.typedAgainOn, [id]: markOf(textOf(request, typedOf)) } };
+    await keepDeed(taken);
+    return taken;
+  }
+  await keepDeed({ ...alike, toldApart: [...(alike.toldApart ?? []), party_id] });
+  return undefined;
 }
 
 type Sent<Reply extends object> = { deed: OpenDeed; reply: APIResponse<Reply> };
@@ -139,7 +146,7 @@ async function send<Request extends object, Reply extends object>(
 function finish<Reply extends object>(id: string, { deed, reply }: Sent<Reply>, isShown: (sent: object) => boolean) {
   // Another form can have gone on with it while this one was left.
   if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
-  const isSeen = isShown(deed.request);
+  const isSeen = isShown(lastOf(deed));
   if (isSeen && deed.id === id) settleDeed(id);
   else void keepDeed({ ...deed, saved: reply.data, isShown: isSeen });
   return reply;
@@ -155,21 +162,24 @@ export async function sendAgain<Request extends object, Reply extends object>(
   request: Request,
   isShown: (sent: object) => boolean = () => true,
 ): Promise<APIResponse<Reply> | undefined> {
-  const { isWhole, lineOf, party, add, read, change, typedOf = (typed) => typed } = deed;
+  const { isWhole, lineOf, party, add, read, change, typedOf, endLeft } = deed;
   const open = await findOpen(id, deed, request);
   if (open === null) return NOT_SAVED;
   if (!open) return undefined;
 
-  const isAsSent = isWhole && open.id !== id;
+  // What was typed on this form after "The same" follows as on any other.
+  const isAsSent = isWhole && open.typedAgainOn?.[id] === markOf(textOf(request, typedOf));
   const typed = isAsSent ? lastOf<Request>(open) : request;
-  const isAsItWas = (now: Request) => !open.isChanged && textOf(typedOf(open.request as Request)) === textOf(typedOf(now));
+  const isAsItWas = (now: Request) => !open.isChanged && textOf(open.request as Request, typedOf) === textOf(now, typedOf);
 
   const again = isAsSent ? open : { ...open, party, line: lineOf(request), typed: request };
   // What was answered once is not asked again: on a bad line each further request can be the one that is lost.
   const answered = { deed: again, reply: { statusCode: 200, message: '', data: open.reply as Partial<Reply> } };
   const first: Sent<Reply> = open.reply ? answered : await send(add, again, true);
   const { statusCode, data, answer } = first.reply;
-  if (statusCode !== 200) return answer || isAsItWas(request) || !isRefused(first.reply, true) ? first.reply : undefined;
+  const isOver = statusCode === 200 || isRefused(first.reply, true);
+  if (isOver) for (const form of formsOf(open)) if (form !== id) endLeft?.(form);
+  if (statusCode !== 200) return answer || isAsItWas(request) || !isOver ? first.reply : undefined;
 
   const arrived = { ...first.deed, reply: data };
   await keepDeed(arrived);
@@ -182,7 +192,7 @@ export async function sendAgain<Request extends object, Reply extends object>(
   }
 
   const word = `Saved as it was sent ${timeOf(open)}`;
-  const asSent = isAsSent ? { sent: open.request, forms: formsOf(open), word } : undefined;
+  const asSent = isAsSent ? { sent: typed, word } : undefined;
   if (isAsItWas(typed) || (asSent && open.saved)) return { ...finish(id, { ...first, deed: arrived }, isShown), asSent };
   const { as_read = (data as OpenRecord).as_read } = open;
   const changed = { ...arrived, isChanged: true, as_read };

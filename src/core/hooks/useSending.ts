@@ -4,6 +4,7 @@ import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
 import { showFailure, showSuccess, told } from '../messages';
 import { useBusy } from './useBusy';
+import { useIsShown } from './useIsShown';
 
 /** A deed on something saved: its save, its deletion and the like. */
 export type Sending<Reply extends object = object> = {
@@ -23,13 +24,15 @@ export type Sending<Reply extends object = object> = {
 export function useSending(onRefused?: () => void) {
   const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
   const [isPerhapsDone, setIsPerhapsDone] = useState(false);
+  const isShown = useIsShown();
   const send = <Reply extends object>({ finish, finishWithNote, openAgain, ...deed }: Sending<Reply>) =>
     run(async () => {
       const reply = await deed.send();
       setIsPerhapsDone(isUnanswered(reply));
       if (reply.statusCode === 200) {
+        const isHere = isShown();
         await finish(reply);
-        if (reply.asSent && !told()?.failed) showSuccess(reply.asSent.word);
+        if (reply.asSent && isHere && !told()?.failed) showSuccess(reply.asSent.word);
       } else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) {
         showFailure(reply.message || 'Internal Error');
