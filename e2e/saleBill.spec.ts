@@ -595,7 +595,7 @@ test('a bill that a card terminal was to collect is asked about when it is typed
   await saveLast(page).click();
   await button(page, 'The same').click();
   // How that one was to be paid is not how this one was.
-  await expect(page.getByText(/saved, but it is not paid yet/)).toBeVisible();
+  await expect(page.getByText(/Please check whether it is paid/)).toBeVisible();
   await button(page, 'Edit Sale').click();
   await saveLast(page).click();
   await payInCash(page);
