@@ -37,11 +37,12 @@ type Sold = [batch_id: number, packs: number, units: number];
 const product = { stock_id: 3, batch_mrp: 100, batch_sale_rate: 100, batch_primary_pack: 10, typed: {} };
 
 // oxfmt-ignore
-test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
+test.each<[string, Sold[], Sold, Sold[], at: number | undefined, settings?: LineContext['settings']]>([
   ['more of two batches', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 2, 0]], undefined],
   ['fewer than from one of them', [[1, 2, 0], [2, 1, 0]], [1, 1, 0], [[1, 1, 0]], undefined],
   ['more than one of them has, from the other', [[1, 2, 0], [2, 1, 0]], [2, 7, 0], [[2, 6, 0], [1, 1, 0]], undefined],
   ['packs of a batch that has only loose units', [[2, 1, 0]], [3, 2, 0], [[1, 2, 0]], undefined],
+  ['packs of such a batch, where the shop sells beyond its stock', [[2, 1, 0]], [3, 2, 0], [[2, 1, 0], [3, 2, 0]], undefined, { show_zero_qty_batches: true }],
   ['a pack and loose units', [[2, 1, 0]], [3, 1, 4], [[3, 0, 4], [1, 1, 0]], undefined],
   ['loose units of another batch, which has them', [[2, 1, 0]], [3, 0, 4], [[2, 1, 0], [3, 0, 4]], undefined],
   ['packs of another batch, which has them', [[1, 2, 0]], [2, 6, 0], [[1, 2, 0], [2, 6, 0]], undefined],
@@ -49,11 +50,11 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined]>([
   ['more loose units than another batch has', [[1, 1, 0]], [3, 0, 5], [[1, 1, 1], [3, 0, 4]], undefined],
   ['all there is, with the last strips cut', [[1, 2, 0]], [3, 9, 0], [[3, 0, 4], [1, 2, 3], [2, 6, 3]], undefined],
   ['in one line, beside which the other stays', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 3, 0]], 0],
-])('a product on the bill is billed again: %s', (_, billed, typed, expected, at) => {
+])('a product on the bill is billed again: %s', (_, billed, typed, expected, at, settings = {}) => {
   const stock = [[1, 23], [2, 63], [3, 4]].map(([batch_id, available_for_sale]) => ({ ...product, batch_id, available_for_sale }));
   const lineOf = ([batch_id, qty_packs, qty_units]: Sold) => ({ ...stock[batch_id - 1], qty_packs, qty_units }) as SaleLine;
   const other = { ...lineOf([1, 5, 0]), batch_id: 9, stock_id: 4 };
-  const after = saved([...billed.map(lineOf), other], lineOf(typed), at, retail, stock)!;
+  const after = saved([...billed.map(lineOf), other], lineOf(typed), at, { ...retail, settings }, stock)!;
   expect(after).toContain(other);
   expect(after.filter((line) => line !== other).map((line) => [line.batch_id, line.qty_packs, line.qty_units])).toEqual(expected);
 });

@@ -20,7 +20,8 @@ const isSoldOut = (line: SaleLine, context: LineContext) => line.available_for_s
  */
 export function givingWay(lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) {
   if (editedIndex !== undefined) return lines.slice(editedIndex, editedIndex + 1);
-  const hasOnlyUnits = readAmount(line.qty_packs) > 0 && !stockForLine(line, context).number_of_packs;
+  const isShort = readAmount(line.qty_packs) > 0 && !fits(line, [], context);
+  const hasOnlyUnits = isShort && !stockForLine(line, context).number_of_packs;
   const ofProduct = lines.filter(({ stock_id }) => stock_id === line.stock_id);
   const isReplacing = ofProduct.some((old) => isOf(line.batch_id)(old) || isSoldOut(old, context));
   return isReplacing || hasOnlyUnits ? ofProduct : [];
