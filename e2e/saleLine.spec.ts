@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, editBatch, expect, sampleUsers, signIn, test } from './fixtures';
+import { ask, button, editBatch, expect, holdAnswer, sampleUsers, signIn, test } from './fixtures';
 
 /** Has two batches in the sample pharmacy. */
 const product = 'Bravevance 50g Cream';
@@ -56,11 +56,14 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await button(page, 'Add').dblclick();
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
-  // Whoever means "one more" sees what came of it.
+  // Whoever means "one more" is told first, also before the batch is known again.
+  const release = await holdAnswer(page, 'stock/get_stock_batches');
   await findProduct(page, product);
+  await expect(page.getByText('On this bill: 2 packs. What you add takes their place.')).toBeVisible();
   await page.keyboard.type('1');
   await button(page, 'Add').click();
-  await expect(page.getByText('1 pack instead of 2 packs')).toBeVisible();
+  await release();
+  await expect(page.getByText('1 pack', { exact: true }).filter({ visible: true }).first()).toBeVisible();
 
   await editLine(page);
   await page.getByLabel('Sale Discount (%)').fill('10');
@@ -99,9 +102,9 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await expect(page.getByText('-10% off')).toHaveCount(2);
   // Billed again, the product has this many packs, on however many lines.
   await findProduct(page, product);
+  await expect(page.getByText(`On this bill: ${all + 1} packs, 10 % off. What you add takes their place.`)).toBeVisible();
   await page.getByLabel('Sale Qty in Packs').fill(String(all));
   await button(page, 'Add').click();
-  await expect(page.getByText(new RegExp(`^${all} packs instead of ${all + 1} packs`))).toBeVisible();
   await expect(page.getByText(`${all} packs`, { exact: true }).filter({ visible: true }).first()).toBeVisible();
 });
 

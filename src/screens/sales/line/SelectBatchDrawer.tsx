@@ -5,6 +5,7 @@ import Settings from 'lucide-react-native/icons/settings';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { HintBand } from '@/components/HintBand';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
@@ -15,12 +16,14 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed, useRefusal } from '@/core/refusals';
+import { currentSale } from '@/core/sales/changeSale';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, isPermissionAllowed } from '@/core/values';
 import { keepFocusInView } from '@/platform/focusInView';
 import { useAppSelector } from '@/store';
 
+import { replacedText } from './billLines';
 import { hasScheme } from './freePacks';
 import { LineBatch } from './LineBatch';
 import { LineDrawers, type LineDrawer } from './LineDrawers';
@@ -156,6 +159,15 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
   );
 }
 
+function Replaced({ line, context }: SaleLineState) {
+  // The press that closes the drawer brings the new line onto the bill: it would be told of itself.
+  const [lines] = useState(() => currentSale().products_sold);
+  // On a slow line the quantity is typed before the batches have come again. The first of them was the first before.
+  const known = line.batches ? line : lines.find(({ stock_id }) => stock_id === line.stock_id)?.batches?.[0];
+  const text = known && replacedText(lines, { ...line, ...known }, context);
+  return text ? <HintBand text={text} /> : null;
+}
+
 function Footer({ sale, saving }: { sale: SaleLineState; saving: ReturnType<typeof useLineSaving> }) {
   // The digit typed stands first, what it comes to a moment later.
   const { line, context, discountType } = useDeferredValue(sale);
@@ -174,16 +186,19 @@ function Footer({ sale, saving }: { sale: SaleLineState; saving: ReturnType<type
   const [percent, rupees] = [marginOf(false), marginOf(true)];
   const text = `${percent ? `${percent}%` : '-'}${rupees ? `  (${INR(rupees)})` : ''}`;
   return (
-    <MoleculeMarginFooter
-      margin={seesMargin ? { label: 'Item Margin', percent, text } : undefined}
-      caption={ovStrings.bills.amount}
-      amount={INR(context.amounts.addSaleProductAmount(line)) ?? ''}
-      button={{
-        title: sale.isEditing ? ovStrings.btn_save : ovStrings.bills.btn_add,
-        isLoading: saving.isSaving,
-        onPress: saving.save,
-      }}
-    />
+    <>
+      {!sale.isEditing && <Replaced {...sale} />}
+      <MoleculeMarginFooter
+        margin={seesMargin ? { label: 'Item Margin', percent, text } : undefined}
+        caption={ovStrings.bills.amount}
+        amount={INR(context.amounts.addSaleProductAmount(line)) ?? ''}
+        button={{
+          title: sale.isEditing ? ovStrings.btn_save : ovStrings.bills.btn_add,
+          isLoading: saving.isSaving,
+          onPress: saving.save,
+        }}
+      />
+    </>
   );
 }
 

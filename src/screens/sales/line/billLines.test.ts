@@ -5,7 +5,7 @@ import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 import { spread } from '../../../../backend/trade/allocation.ts';
-import { addAllocated, addLine, asBilled, givingWay, replaceLine, toSpread, withLineAt } from './billLines';
+import { addAllocated, addLine, asBilled, givingWay, replacedText, replaceLine, toSpread, withLineAt } from './billLines';
 import { ownPacksOf, withFreePacks, withSchemeQuantities } from './freePacks';
 import { fits, takenBy, type LineForm } from './saleLine';
 
@@ -57,6 +57,22 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined, settings?: Line
   const after = saved([...billed.map(lineOf), other], lineOf(typed), at, { ...retail, settings }, stock)!;
   expect(after).toContain(other);
   expect(after.filter((line) => line !== other).map((line) => [line.batch_id, line.qty_packs, line.qty_units])).toEqual(expected);
+});
+
+type Told = Partial<Omit<SaleLine, 'batch_id'>> & { batch_id: number };
+// oxfmt-ignore
+test.each<[string, Told[], Partial<LineForm>, string | undefined, context?: LineContext]>([
+  ['with its discount', [{ batch_id: 1, qty_packs: 2, sale_transaction_item_discount: '12' }], {}, '2 packs, 12 % off. What you add takes their place.'],
+  ['one pack', [{ batch_id: 1, qty_packs: 1 }], {}, '1 pack. What you add takes its place.'],
+  ['on several lines', [{ batch_id: 1, qty_packs: 2, qty_units: 5, sale_transaction_item_discount: 5 }, { batch_id: 2, qty_packs: 1 }], {}, '3 packs 5 units, up to 5 % off. What you add takes their place.'],
+  ['of a batch that stays beside the new line', [{ batch_id: 2, qty_packs: 1 }], {}, undefined],
+  ['while the new line’s batch has only loose units', [{ batch_id: 2, qty_packs: 1 }], { available_for_sale: 4 }, '1 pack. What you add takes its place.'],
+  ['beside such units, once they are typed', [{ batch_id: 2, qty_packs: 1 }], { available_for_sale: 4, qty_units: '3' }, undefined],
+  ['with free packs', [{ batch_id: 1, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }], {}, '10 packs, 1 free. What you add takes their place.', whole],
+])('what gives way to a new line is told before that is typed: %s', (_, billed, typed, expected, context = retail) => {
+  const shelf = { ...product, available_for_sale: 50 };
+  const lines = billed.map((line) => ({ ...shelf, ...line }) as SaleLine);
+  expect(replacedText(lines, { ...shelf, batch_id: 1, ...typed }, context)).toBe(expected && `On this bill: ${expected}`);
 });
 
 test('what is added for a batch that somebody else has sold takes its place', () => {

@@ -1,7 +1,7 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
 import { quantitiesOf, withOffer } from '@/core/sales/linePrice';
-import { readAmount } from '@/core/values/money';
+import { readAmount, roundOffDecimals } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
@@ -25,6 +25,20 @@ export function givingWay(lines: SaleLine[], line: LineForm, editedIndex: number
   const ofProduct = lines.filter(({ stock_id }) => stock_id === line.stock_id);
   const isReplacing = ofProduct.some((old) => isOf(line.batch_id)(old) || isSoldOut(old, context));
   return isReplacing || hasOnlyUnits ? ofProduct : [];
+}
+
+/** What is said of the lines that will give way to a new one. Until its quantity is typed that counts as packs. */
+export function replacedText(lines: SaleLine[], line: LineForm, context: LineContext) {
+  const isTyped = readAmount(line.qty_packs) > 0 || readAmount(line.qty_units) > 0;
+  const replaced = givingWay(lines, isTyped ? line : { ...line, qty_packs: 1 }, undefined, context);
+  if (replaced.length === 0) return undefined;
+  const free = replaced.reduce((sum, old) => sum + readAmount(old.sale_transaction_free_quantity), 0);
+  const discounts = replaced.map((old) => roundOffDecimals(readAmount(old.sale_transaction_item_discount)));
+  const most = Math.max(...discounts);
+  const isSame = discounts.every((discount) => discount === most);
+  const quantity = [context.amounts.addSaleQuantityString(replaced), free > 0 && `${free} free`].filter(Boolean).join(', ');
+  const off = most > 0 ? `, ${isSame ? '' : 'up to '}${most} % off` : '';
+  return `On this bill: ${quantity}${off}. What you add takes ${/^1 \w+$/.test(quantity) ? 'its' : 'their'} place.`;
 }
 
 /** What stays on the bill when `line` comes, each in its place. */

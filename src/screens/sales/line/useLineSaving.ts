@@ -20,7 +20,7 @@ import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, givingWay, replaceLine, toSpread } from './billLines';
+import { addAllocated, addLine, replaceLine, toSpread } from './billLines';
 import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
@@ -49,13 +49,12 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
   /** It waits for the batch, or for what the owner has allowed. */
   const [isPressed, setIsPressed] = useState(false);
 
-  const leave = async (...notices: (string | undefined)[]) => {
+  const leave = async (allocation_response?: string) => {
     wasSaved.current = true;
     // The long bill beneath is drawn first, then the way back to it.
     await nextTurn();
     onClose();
     // This drawer is gone: the bill says what became of the quantity.
-    const allocation_response = notices.filter(Boolean).join('. ');
     openRoute(SalesScreens.ScrAddSales, allocation_response ? { allocation_response } : undefined);
   };
 
@@ -66,18 +65,10 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     const { products_sold } = currentSale();
     const at = isEditing ? product_index : undefined;
     const { line: asked, others } = toSpread(products_sold, line, at, context);
-    const replaced = at === undefined ? givingWay(products_sold, line, at, context) : [];
-    const [now, before] = [[line], replaced].map((lines) => context.amounts.addSaleQuantityString(lines) || '0 packs');
-    return {
-      at,
-      asked,
-      others: others.filter((other) => other !== undefined),
-      /** Somebody may have meant to add to it. */
-      instead: replaced.length > 0 && now !== before ? `${now} instead of ${before}` : undefined,
-    };
+    return { at, asked, others: others.filter((other) => other !== undefined) };
   };
 
-  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, asked, others, instead }: ReturnType<typeof findPlace>) => {
+  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, asked, others }: ReturnType<typeof findPlace>) => {
     const request = allocateBatches({
       batch_order: sale.isLifo ? 'LIFO' : 'FIFO',
       req_product: {
@@ -106,7 +97,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       const { allocation_response: notice } = data;
       // The drawer has told what it costs from one batch.
       const [now, beside] = [currentSale().products_sold, others].map(amountOf);
-      return leave(instead, notice && `${notice}, for ${INR(now - beside)}`);
+      return leave(notice && `${notice}, for ${INR(now - beside)}`);
     });
   });
 
@@ -135,7 +126,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
       void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);
     }
-    void leave(place.instead);
+    void leave();
   };
 
   // On a slow line the quantity is typed before the batch has come: the press waits for it.
