@@ -153,7 +153,7 @@ function typedDiscountOf(line: Line) {
  */
 function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: LineContext): TypedFigures {
   const { rate, discount, ...typed }: TypedFigures = isSaved(line)
-    ? { discount: typedDiscountOf(line), free: true }
+    ? { discount: typedDiscountOf(line), free: typedOf(line).free }
     : typedOf(line);
   const price = readAmount(rate) * (isRetail ? 1 : 1 + readAmount(other.batch_gst_rate) / 100);
   const mrp = readAmount(other.batch_mrp);

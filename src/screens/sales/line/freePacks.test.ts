@@ -1,8 +1,9 @@
+import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
-import { addLine, replaceLine, withLineAt } from './billLines';
+import { addAllocated, addLine, replaceLine, withLineAt } from './billLines';
 import { withFreeAsEarned, withFreePacks, withSchemeQuantities } from './freePacks';
 import { withOffers } from './saleOffers';
 
@@ -40,6 +41,11 @@ const edited = (index: number, billed: number, free?: number) => (lines: SaleLin
   const changed = free === undefined ? withSchemeQuantities(line, whole) : { ...line, typed: { free: true } };
   return replaceLine(lines, index, changed, whole);
 };
+/** A saved line for which its batch has too little. */
+const spread = (lines: SaleLine[], ...packs: Packs[]) => {
+  const shares = packs.map((each, index) => lineOf(index + 1, 100, each)) as BatchShare[];
+  return addAllocated(lines, shares, { ...lines[0], saved_discount: 0 }, 0, whole);
+};
 const deleted = (index: number) => (lines: SaleLine[]) => withLineAt(lines, index, undefined, whole);
 const added = (billed: number, batch_id: number) => (lines: SaleLine[]) =>
   addLine(lines, withSchemeQuantities(lineOf(batch_id, 100, [billed, 0]), whole), whole);
@@ -59,6 +65,7 @@ test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]
   ['reduced beside free packs alone', [[85, 5], [0, 3]], edited(0, 20), [[20, 2]], [90]],
   ['reduced beside one that is billed, too', [[90, 0], [15, 10]], edited(0, 20), [[20, 2], [15, 1]], [90]],
   ['deleted beside free packs alone', [[85, 5], [0, 3]], deleted(0), [], [90]],
+  ['spread over two batches, and reduced', [[10, 1]], (lines) => edited(0, 5)(spread(lines, [60, 0], [90, 15])), [[5, 0], [90, 9]]],
   ['added again', [[85, 5], [0, 3]], added(9, 1), [[9, 0]], [90]],
   ['added from another batch', [[5, 0]], added(6, 2), [[5, 0], [6, 1]]],
   ['repriced', [[5, 1], [6, 0]], edited(1, 6), [[5, 1], [6, 0]]],
