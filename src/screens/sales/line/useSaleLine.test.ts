@@ -117,6 +117,18 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
     rates.push(result.current.line.sale_transaction_rate);
   }
   expect(rates).toEqual([85, 93.5, 170, 85]);
+  // A discount stays on both ways, wherever it was typed.
+  for (const [discount, batch] of [
+    ['12', batches[1]!],
+    [undefined, batches[0]!],
+    [undefined, batches[1]!],
+    ['20', batches[0]!],
+  ] as const) {
+    if (discount) await act(async () => result.current.typeDiscount(discount));
+    await act(async () => result.current.changeBatch(batch, batches));
+    rates.push(result.current.line.sale_transaction_rate);
+  }
+  expect(rates.slice(4)).toEqual([176, 88, 176, 80]);
   // None is a typed discount, too.
   await act(async () => result.current.typeDiscount('0'));
   await act(async () => result.current.changeBatch({ ...batches[1]!, batch_sale_rate: 150 }, batches));

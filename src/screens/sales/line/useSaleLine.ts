@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import dayjs from 'dayjs';
 
 import { getMedicineDetails } from '@/api/medicines';
@@ -8,9 +8,9 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { useLineContext } from '@/core/sales/lineContext';
-import { areBilledAlike, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { areBilledAlike, priced, quantitiesOf, typedOf, withDiscount, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
-import { readAmount } from '@/core/values';
+import { readAmount, type Amount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
@@ -60,6 +60,8 @@ export function batchesQuery(line: LineForm) {
     ...billAsked(),
   };
 }
+
+const areOfOne = (one: LineForm, other: LineForm) => one.batch_id === other.batch_id && areBilledAlike(one, other);
 
 /** A line without its batch has no price: a found product can come with that of its last sale. */
 const unpriced = (item: Product): LineForm => ({
@@ -168,19 +170,22 @@ export function useSaleLine({ product: given, fromScreen, product_index }: Openi
     setLine(unpriced(stock));
     loadBatches(stock, !isLifo);
   };
+  /** How the line was when it left its batch on the bill, as which it comes back, and the discount that it took along. */
+  const left = useRef<{ line: LineForm; discount?: Amount }>({ line: given });
   /** The line keeps its discount, and has the price of the other batch otherwise. */
   const changeBatch = (batch: StockBatch, offered: StockBatch[]) => {
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
     setLoadFailure(undefined);
-    const isOf = (one: LineForm) => one.batch_id === batch.batch_id && areBilledAlike(one, batch);
-    if (isOf(line)) return takeBatchesAgain(offered);
-    // Back from another batch, a line is as it was on the bill.
-    const next = (old: LineForm) =>
-      isEditing && isOf(given)
-        ? withBatchesAgain({ ...given, ...quantitiesOf(old) }, offered, context)
-        : withOffer(old, batch, context, isEditing);
-    setLine((old) => ({ ...next(old), batches: offered }));
+    if (areOfOne(line, batch)) return takeBatchesAgain(offered);
+    const isBack = isEditing && areOfOne(given, batch);
+    const { discount } = typedOf(line);
+    let next = isBack
+      ? withBatchesAgain({ ...left.current.line, ...quantitiesOf(line) }, offered, context)
+      : withOffer(line, batch, context, isEditing);
+    if (isBack && discount !== left.current.discount) next = withDiscount(next, discount, context);
+    if (areOfOne(line, given)) left.current = { line, discount: typedOf(next).discount };
+    setLine({ ...next, batches: offered });
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
   const correctBatches = (offered: StockBatch[]) => {
