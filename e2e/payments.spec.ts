@@ -258,12 +258,22 @@ test('a card terminal collects a payment once, also when its window was closed i
 test('a sale is paid in part into an account added on the way, and a refused save loses nothing', async ({ page, practice }) => {
   await openDebtor(page);
   await button(page, 'Add New Sale').click();
-  await button(page, 'Search to Add').click();
-  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('Bravanox');
-  await page.getByRole('button', { name: /Bravanox 40iu/ }).click();
-  await page.getByLabel('Sale Qty in Packs').fill('2');
-  await button(page, 'Add').click();
-  await button(page, 'Save').click();
+  const billPacks = async (packs: string) => {
+    await button(page, 'Search to Add').click();
+    await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('Bravanox');
+    await page.getByRole('button', { name: /Bravanox 40iu/ }).click();
+    await page.getByLabel('Sale Qty in Packs').fill(packs);
+    await button(page, 'Add').click();
+    await button(page, 'Save').click();
+  };
+  await billPacks('1');
+  // What is typed as all of it is all of it with a pack more, too.
+  const all = await page.getByLabel('Amount Paid').inputValue();
+  await page.getByLabel('Amount Paid').fill('');
+  await page.getByLabel('Amount Paid').fill(all);
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await billPacks('2');
+  await expect(page.getByLabel('Amount Paid')).not.toHaveValue(all);
 
   await page.getByLabel('Amount Paid').fill('');
   await page.getByLabel('Amount Paid').pressSequentially('0.755');

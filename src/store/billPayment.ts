@@ -50,6 +50,8 @@ export type BillPaymentDraft = {
   /** The bill and its party: for another one it no longer holds. */
   bill: string;
   isPaid?: boolean;
+  /** The amount typed was all that was left to pay, and is so of a bill that has grown since. */
+  isAll?: boolean;
   form: Partial<BillPaymentForm>;
 };
 

@@ -108,6 +108,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     const most = roundOffDecimals(balance + (form.payment_amount ?? 0));
     if (typed > most) showFailure('Entered Amt cannot be more than Invoice Amt');
     change({ payment_amount: Number.isNaN(typed) ? undefined : Math.min(typed, most) });
+    setDraft((old) => ({ ...old, isAll: typed >= most }));
   };
 
   const selectAccount = (account: PaymentAccount) => {

@@ -87,6 +87,12 @@ test.each<[string, BillPaymentData, Parameters<typeof paymentWith>[0], (number |
   ['all', { payable_amount: 1200 }, { form: {} }, [true, 1200, 0, 1200, 0]],
   ['on credit', { payable_amount: 1200 }, { isPaid: false, form: {} }, [false, 0, 0, 0, 1200]],
   ['a part', { payable_amount: 1200 }, { form: { payment_amount: 500 } }, [true, 500, 0, 500, 700]],
+  [
+    'all of a bill that has grown',
+    { payable_amount: 1200 },
+    { isAll: true, form: { payment_amount: 500 } },
+    [true, 1200, 0, 1200, 0],
+  ],
   ['a part that is more by now', { payable_amount: 300 }, { form: { payment_amount: 500 } }, [true, 300, 0, 300, 0]],
   ['nothing typed yet', { payable_amount: 1200 }, { form: { payment_amount: undefined } }, [true, undefined, 0, 0, 1200]],
   // Saved with 800, and 100 paid later. What is missing by now is paid beside that, or stays open.

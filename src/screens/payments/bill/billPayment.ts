@@ -115,13 +115,14 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
 }
 
 /** The payment as it is with what the user has chosen in the drawer. */
-export function paymentWith({ form: typed, isPaid: choice }: Omit<BillPaymentDraft, 'bill'>, opening: Opening) {
+export function paymentWith({ form: typed, isPaid: choice, isAll }: Omit<BillPaymentDraft, 'bill'>, opening: Opening) {
   const proposed = openPayment(opening);
   const { payment_amount: usual, is_added } = proposed.form;
   const most = roundOffDecimals(restOf(opening.initialData) - (is_added ? paidWith(opening) : 0));
   const isPaid = choice ?? proposed.isPaid;
   const isTyped = opening.hasAccount && 'payment_amount' in typed;
-  const amount = isTyped ? typed.payment_amount : usual || most;
+  const entered = isAll ? most : typed.payment_amount;
+  const amount = isTyped ? entered : usual || most;
   const { dueDate } = billFields[opening.kind];
   const form: BillPaymentForm = {
     ...proposed.form,
