@@ -199,6 +199,11 @@ test('the way to the next product of a customer is in view, and the first line, 
   await addPacks(page, '2');
   await expect(button(page, 'Search to Add')).toBeInViewport({ ratio: 1 });
   await expect(page.getByText('1 Products')).toBeInViewport({ ratio: 1 });
+  // Whoever has gone on to the amounts stays there.
+  const discount = page.getByText('Bill Discount', { exact: true });
+  await discount.click();
+  await passTime(page, 500);
+  await expect(discount).toBeInViewport({ ratio: 1 });
 });
 
 const interruptions: [name: string, interrupt: (page: Page, practice: Practice) => Promise<void>][] = [

@@ -34,17 +34,26 @@ const ROOM_BELOW = 16;
  */
 function useFirstLineInView(count: number) {
   const list = useRef<FlatList>(null);
-  const heights = useRef({ form: 0, window: 0 });
+  const heights = useRef({ form: 0, window: 0, content: 0 });
   const former = useRef(count);
   const isNew = useRef(count === 0);
+  /** How far it was brought, once it was long enough for that. */
+  const shown = useRef(0);
   useEffect(() => {
-    if (count !== former.current) isNew.current = count === 1 && former.current === 0;
+    if (count !== former.current) {
+      isNew.current = count === 1 && former.current === 0;
+      shown.current = 0;
+    }
     former.current = count;
   }, [count]);
   const show = () => {
-    const { form, window } = heights.current;
+    const { form, window, content } = heights.current;
     const offset = form + (count > 0 ? FIRST_LINE : 0) - window;
-    if (isNew.current && offset > ROOM_BELOW) list.current?.scrollToOffset({ offset, animated: false });
+    // A browser does not tell of a drag: where a section was opened below, the user has gone there.
+    const isShown = Math.abs(offset - shown.current) <= ROOM_BELOW;
+    if (!isNew.current || isShown || offset <= ROOM_BELOW) return;
+    list.current?.scrollToOffset({ offset, animated: false });
+    if (content >= offset + window) shown.current = offset;
   };
   return {
     measure: (part: 'form' | 'window') => (event: LayoutChangeEvent) => {
@@ -53,7 +62,10 @@ function useFirstLineInView(count: number) {
     },
     scrolling: {
       ref: list,
-      onContentSizeChange: show,
+      onContentSizeChange: (_: number, content: number) => {
+        heights.current.content = content;
+        show();
+      },
       onScrollBeginDrag: () => {
         isNew.current = false;
       },
