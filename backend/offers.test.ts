@@ -208,11 +208,17 @@ void test('the last packs of a product are found by the bill that has taken them
 });
 
 void test('a scanned code brings one pack of a whole batch, or the units that are left, or says why not', async () => {
-  const { ask, batches } = await openShop('9000000001');
+  const { ask, user, batches } = await openShop('9000000001');
   const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: batches[0].medicine_id })).data;
   assert.equal(product.non_expired_batch_count, batches.length);
-  const scan = (code: string, existing_batches: Json[] = []) =>
-    ask('python/medicine/search_medicines_for_sale', { search_text: code, barcode: code, is_in_stock: true, existing_batches });
+  const scan = (barcode: string, existing_batches: Json[] = [], bill: Json = {}) =>
+    ask('python/medicine/search_medicines_for_sale', {
+      search_text: barcode,
+      barcode,
+      is_in_stock: true,
+      existing_batches,
+      ...bill,
+    });
   const { data } = await scan(String(product.barcode));
   assert.equal(data.batches.length, 1);
   assert.deepEqual([data.batches[0].batch_id, data.batches[0].qty_packs], [batches[0].batch_id, 1]);
@@ -239,4 +245,12 @@ void test('a scanned code brings one pack of a whole batch, or the units that ar
   assert.equal((await name(batches[0].stock_id)).statuscode, 200);
   assert.match((await name(batches[0].stock_id + 1)).message, /^This barcode is that of/);
   assert.equal((await scan('01234567')).data.batches[0].medicine_id, product.medicine_id);
+
+  for (const batch of batches) {
+    const expired = { ...user, ...batch, as_read: undefined, batch_expiry_date: '2025-01-01', overwrite_warning: true };
+    assert.equal((await ask('python/stock/update_batch', expired)).statuscode, 200);
+  }
+  const scanOn = async (invoice_date: string) => (await scan('01234567', [], { invoice_date })).message;
+  assert.equal(await scanOn('2025-01-31'), 'Success');
+  assert.match(await scanOn('2025-02-01'), / is expired$/);
 });

@@ -55,7 +55,8 @@ export const saleProducts: Area = {
       if (barcode !== undefined) {
         const found = findByBarcode(records, business_id, barcode);
         const medicineIds = found.map(({ medicine_id }) => medicine_id);
-        return scannedPack(records, business_id, medicineIds, existing_batches, { customer_id, patient_id }, own_id);
+        const buyer = { customer_id, patient_id };
+        return scannedPack(records, business_id, medicineIds, existing_batches, buyer, own_id, search.invoice_date);
       }
       const { medicines, batches, ...rest } = searchProducts(records, business_id, search);
       return {

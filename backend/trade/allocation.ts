@@ -1,3 +1,4 @@
+import { isExpired } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { counted } from '../texts.ts';
@@ -97,13 +98,15 @@ export function scannedPack(
   existing: Wanted[],
   buyer: Buyer,
   sale_id?: number,
+  invoice_date?: string,
 ) {
   const [product] = withStockFigures(records, productsOf(records, business_id, medicineIds));
   if (!product) throw new Refusal('No Product Found');
   const batches =
     product.stock_id === null ? [] : offeredBatches(records, business_id, { stock_id: product.stock_id }, 'FIFO', sale_id, buyer);
   const inStock = batches.filter(({ is_stock_in_out }) => is_stock_in_out);
-  const sellable = inStock.filter(({ is_expired }) => !is_expired);
+  // A bill can be of an earlier day, on which it was still good.
+  const sellable = inStock.filter(({ batch_expiry_date }) => !isExpired(batch_expiry_date, invoice_date));
   const isRetailer = isRetailShop(records, business_id);
   const leftOf = (offered: OfferedBatch) => offered.available_for_sale - takenOf(offered, existing, isRetailer);
   const isWhole = (offered: OfferedBatch) => leftOf(offered) >= (isRetailer ? offered.batch_primary_pack : 1);
@@ -111,8 +114,8 @@ export function scannedPack(
   const pack = sellable.find(isWhole) ?? (showsSoldOut(records, business_id) ? sellable[0] : undefined);
   const batch = pack ?? sellable.find(isOpened);
   if (!batch) {
-    const isExpired = sellable.length === 0 && inStock.length > 0;
-    throw new Refusal(`${product.medicine_name} is ${isExpired ? 'expired' : 'out of stock'}`);
+    const areExpired = sellable.length === 0 && inStock.length > 0;
+    throw new Refusal(`${product.medicine_name} is ${areExpired ? 'expired' : 'out of stock'}`);
   }
   const quantity = pack ? { qty_packs: 1, qty_units: 0 } : { qty_packs: 0, qty_units: leftOf(batch) };
   return {

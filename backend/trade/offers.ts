@@ -8,6 +8,7 @@ export type OfferedBatch = {
   batch_id: number;
   batch_no: string;
   batch_primary_pack: number;
+  batch_expiry_date: string;
   is_expired: boolean;
   quantity: number;
   available_for_sale: number;
