@@ -325,7 +325,7 @@ void test('what was booked stays, on paper and in each return, when the shop cha
 });
 
 void test('goods that came back are told with the GSTIN and the tax of their bill, also after that was corrected', async () => {
-  const { ask, report } = await openShop('9000000102');
+  const { ask, report, batches } = await openShop('9000000102');
   const told = () => report('GSTR-1 Sales', null, today(370), today());
   const before = await told();
   const [note, bill] = before
@@ -361,12 +361,23 @@ void test('goods that came back are told with the GSTIN and the tax of their bil
     const [igst, ...halves] = sumOf(rows, 'IGST', 'CGST', 'SGST');
     assert.deepEqual([igst !== 0, ...halves], [true, 0, 0], number);
   }
-  // Without its bill a note would give money for nothing.
+  // Without its bill, its goods there or their tax a note would give money for nothing.
+  const change = (changes: Json) => {
+    // Which also covers what was paid later.
+    const changed = { ...bought, custom_charge: 5000, ...changes };
+    const sale_invoice_amount = saleAmount(changed.products_sold, false, changed.sale_with_gst);
+    return ask('python/sale/edit_distribution_sale', { ...changed, sale_invoice_amount });
+  };
+  const withFirst = (changes: Json) => ({ products_sold: products_sold.with(0, { ...products_sold[0], ...changes }) });
   for (const refused of [
-    await ask('python/sale/edit_distribution_sale', { ...bought, customer_id: 0 }),
+    await change({ customer_id: 0 }),
+    await change({ sale_with_gst: false }),
+    await change(withFirst({ sale_transaction_quantity: 1 })),
+    await change(withFirst((await batches())[0])),
     await ask('python/sale/delete_sale', { sale_id, delete_challan: false }),
   ])
     assert.match(refused.message, new RegExp(`came back with ${note['Bill No']}`));
+  assert.equal((await change(withFirst({ sale_transaction_item_discount: 1 }))).message, 'Success');
 });
 
 void test('with its first GSTIN a new shop says whether its earlier bills belong to it: then each return has them, IGST included', async () => {

@@ -61,10 +61,12 @@ export const boughtLines = `(
  */
 export function returnedLines(side: 'sale' | 'purchase', ...more: string[]) {
   const names = [`${side}_return_id`, 'gst_status', 'is_interstate', ...more].join(', ');
+  const ofBill = `(SELECT sale_id AS returned_sale_id, sale_igst_applicable AS is_interstate, buyer_gstin, place_of_supply FROM sales)`;
   return `(
     SELECT entry_date AS day, ${names}, ${toldOf(isRegular, 'is_interstate')}
     FROM ledger JOIN (SELECT ${names}, -taxable AS taxable, -gst AS gst
-      FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)) ON ${side}_return_id = document_id
+      FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)
+        ${side === 'sale' ? `JOIN ${ofBill} USING (returned_sale_id)` : ''}) ON ${side}_return_id = document_id
     WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
   )`;
 }

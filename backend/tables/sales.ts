@@ -89,20 +89,13 @@ CREATE TABLE sale_returns ( -- credit notes, also those without goods
   sale_return_amount REAL NOT NULL,
   is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
   remarks TEXT NOT NULL DEFAULT '',
-  returned_sale_id INTEGER REFERENCES sales ON DELETE SET NULL, -- the bill whose goods came back
-  gst_status TEXT NOT NULL, -- this and the next three as on that bill
-  is_interstate BOOLEAN NOT NULL DEFAULT 0,
-  buyer_gstin TEXT,
-  place_of_supply TEXT,
+  returned_sale_id INTEGER REFERENCES sales, -- the bill whose goods came back, and with which they are told to the tax office
+  gst_status TEXT NOT NULL,
   business_user_id INTEGER REFERENCES business_users,
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
 CREATE INDEX returns_by_customer ON sale_returns (business_id, customer_id, sale_return_date);
 CREATE INDEX returns_by_sale ON sale_returns (returned_sale_id);
--- A return to the tax office takes the note off its bill: both have to be with the same GSTIN and tax.
-CREATE TRIGGER standing_changed AFTER UPDATE OF gst_status, seller_gstin, buyer_gstin, buyer_state ON sales
-BEGIN UPDATE sale_returns SET (gst_status, is_interstate, buyer_gstin, place_of_supply) =
-  (new.gst_status, new.sale_igst_applicable, new.buyer_gstin, new.place_of_supply) WHERE returned_sale_id = new.sale_id; END;
 CREATE TABLE sale_return_lines (
   sale_return_id INTEGER NOT NULL REFERENCES sale_returns ON DELETE CASCADE,
   batch_id INTEGER NOT NULL REFERENCES batches,

@@ -59,13 +59,11 @@ type Note = {
   patient_id?: number;
 };
 
-/** A note stands with the tax office as its bill does, also later: the table looks after that. Others are of today. */
+/** A note stands with the tax office as its bill does. Others are of today. */
 const standingOf = (records: Records, business_id: number, sale_id?: number) =>
-  records.row<Record<string, Value>>(
-    `SELECT sale_id AS returned_sale_id, gst_status, sale_igst_applicable AS is_interstate, buyer_gstin, place_of_supply
-     FROM sales WHERE sale_id = ?`,
-    sale_id,
-  ) ?? { gst_status: standingOfShop(records, business_id).gst_status };
+  records.row<Record<string, Value>>('SELECT sale_id AS returned_sale_id, gst_status FROM sales WHERE sale_id = ?', sale_id) ?? {
+    gst_status: standingOfShop(records, business_id).gst_status,
+  };
 
 /** Saves a return, new or changed. Gives its id. */
 export function saveNote(records: Records, writer: Writer, side: Side, note: Note): number {

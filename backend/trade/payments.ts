@@ -267,15 +267,26 @@ const laterPayments = (records: Records, { kind, id }: Bill) =>
   );
 
 /**
- * Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along, nor is the credit
- * note for its goods: what one customer brought back would have been another's, or come onto the shelf twice.
+ * Before a sale loses goods that came back with a credit note, or `all` that this was given for: they would have been another
+ * customer's, have cost less, or come onto the shelf twice.
  */
-export function refuseWhilePaid(records: Records, bill: Bill) {
-  const note =
-    bill.kind === 'sale' &&
-    records.row<{ number: string }>('SELECT credit_note_no AS number FROM sale_returns WHERE returned_sale_id = ?', bill.id);
-  // First, so that nobody deletes payments in vain.
+export function refuseWhileReturned(records: Records, sale_id: number, all: boolean) {
+  const note = records.row<{ number: string }>(
+    `SELECT credit_note_no AS number
+     FROM sale_returns CROSS JOIN stock_movements back ON document_kind = 'sale_return' AND document_id = sale_return_id
+     WHERE returned_sale_id = ?1 GROUP BY batch_id HAVING ?2 OR sum(units) > (
+       SELECT coalesce(-sum(units), 0) FROM stock_movements sold
+       WHERE document_kind = 'sale' AND document_id = ?1 AND sold.batch_id = back.batch_id)`,
+    sale_id,
+    all,
+  );
   if (note) throw new Refusal(`Goods of this sale came back with ${note.number}. Please delete that on the Desktop first`);
+}
+
+/** Before a bill is deleted or goes to another party: payments of their own are not the bill's to take along. */
+export function refuseWhilePaid(records: Records, bill: Bill) {
+  // First, so that nobody deletes payments in vain.
+  if (bill.kind === 'sale') refuseWhileReturned(records, bill.id, true);
   const later = laterPayments(records, bill);
   if (later.length > 0)
     throw new Refusal(`Please delete the payments of this ${bill.kind} first: ${later.map(nameOf).join(', ')}`);

@@ -23,7 +23,15 @@ import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
-import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
+import {
+  challanDoubts,
+  deleteBillPayments,
+  paymentFields,
+  refuseWhilePaid,
+  refuseWhileReturned,
+  saveBillPayments,
+  type Writer,
+} from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
 import { clockTime, rupees } from './wholes.ts';
@@ -387,6 +395,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
       mayFallShort: showsSoldOut(records, business_id),
     },
   );
+  refuseWhileReturned(records, sale_id, !withGst && existing?.sale_with_gst === true);
   const bill = { kind: 'sale', id: sale_id } as const;
   saveBillPayments(records, writer, bill, { book: 'customer', id: sale.customer_id }, isChallan ? null : sale.payments);
   const isCollected = sale.payments.some((payment) => payment.payment_account_type_id === CARD_TERMINAL);
