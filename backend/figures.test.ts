@@ -329,13 +329,9 @@ void test('goods that came back are told with the GSTIN and the tax of their bil
   const told = () => report('GSTR-1 Sales', null, today(370), today());
   const before = await told();
   const [note, bill] = before
+    .filter((row) => row['Bill No'].startsWith('CN/'))
     .flatMap((one) => before.map((other) => [one, other]))
-    .find(
-      ([one, other]) =>
-        one['Bill No'].startsWith('CN/') &&
-        one.Customer === other.Customer &&
-        paise(one['Total Amount']) === -paise(other['Total Amount']),
-    )!;
+    .find(([one, other]) => one.Customer === other.Customer && paise(one['Total Amount']) === -paise(other['Total Amount']))!;
   const sale_date = new Date(`${bill.Date} UTC`).toISOString().slice(0, 10);
   const { transactions } = (
     await ask('python/sale/get_sale_transactions_by_date', { sale_date, view_by_id: 1, page_no: 1, search_text: '' })
