@@ -64,6 +64,7 @@ void test('one bill shows the same GST on the phone, on paper and in each report
         return_adjustments: [],
         sale_invoice_amount: saleAmount(products_sold, isRetailer, sale_with_gst),
         payments: [{ payment_account_type_id: null }],
+        overwrite_warning: true,
       });
       assert.ok(data.sale_id, message);
       return data;
@@ -234,6 +235,7 @@ void test('what was booked stays, on paper and in each return, when the shop cha
       products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
       return_adjustments: [],
       payments: [{ payment_account_type_id: null }],
+      overwrite_warning: true,
     });
     const { expense_id } = await save('node/app/expense/sync_expense', {
       expense_id: ids?.expense_id,

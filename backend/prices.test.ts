@@ -61,7 +61,7 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
   const cases: [Json, Json, RegExp | null][] = [
     [{ sale_transaction_rate: rate }, {}, null],
     [{ sale_transaction_rate: 1 }, {}, refusal],
-    [{ sale_transaction_rate: rate + 5 }, {}, null],
+    [{ sale_transaction_rate: batch.batch_mrp }, {}, null],
     [at(10), {}, refusal],
     [at(10), { customer_id }, null],
     // Of each only what he gets himself, whoever was chosen before.

@@ -114,14 +114,26 @@ void test('whoever comes to owe more than his credit limit is asked about, and n
   assert.equal((await sell({ sale_id })).statuscode, 501);
 });
 
-void test('a batch that expired after the day of the bill was good when it was sold', async () => {
-  const { ask, business_user_id, batch } = await openShop();
-  const gone = { ...batch, business_user_id, batch_expiry_date: monthIn(-1), overwrite_warning: true };
-  assert.equal((await ask('python/stock/update_batch', gone)).message, 'Success');
-  const doubts = async (sale_invoice_date: string) =>
-    ((await ask('python/sale/add_sale', { ...billOf(batch, 1), sale_invoice_date })).data.warnings ?? []) as Json[];
-  assert.deepEqual(await doubts(monthIn(-1)), []);
-  assert.match((await doubts(monthIn(0)))[0].warning, / is Expired$/);
+void test('what expired before the day of the bill is asked about, and a price above the MRP', async () => {
+  for (const mobile_number of ['9000000001', '9000000102']) {
+    const { ask, business_user_id, batch } = await openShop(mobile_number);
+    const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
+    const gone = { ...batch, business_user_id, batch_expiry_date: monthIn(-1), overwrite_warning: true };
+    assert.equal((await ask('python/stock/update_batch', gone)).message, 'Success');
+    const doubts = async (sale_invoice_date: string, price: number) => {
+      const sale_transaction_rate = mobile_number === '9000000001' ? price : price / (1 + batch.batch_gst_rate / 100);
+      const line = { ...batch, qty_packs: 2, qty_units: 0, sale_transaction_quantity: 2, sale_transaction_rate };
+      const figures = { ...line, sale_transaction_item_discount: 0, sale_scheme_percent: null };
+      const sale_invoice_amount = saleAmount([figures as never], mobile_number === '9000000001', true);
+      const bill = { sale_invoice_date, products_sold: [line], sale_invoice_amount, customer_id: customers[1].customer_id };
+      const { data } = await ask('python/sale/add_sale', { ...billOf(batch, 2), ...bill });
+      return data.warnings?.[0].warning as string | undefined;
+    };
+    const mrp: number = batch.batch_mrp;
+    assert.equal(await doubts(monthIn(-1), mrp), undefined);
+    assert.match((await doubts(monthIn(0), mrp))!, / is Expired$/);
+    assert.match((await doubts(monthIn(-1), 10 * mrp))!, / would be sold for ₹[\d,.]+, more than its MRP of ₹/);
+  }
 });
 
 void test('a bill keeps what it was billed with, whatever becomes of its batches', async () => {
@@ -384,6 +396,7 @@ void test('an e-invoice stays pending until what stands against it is put right'
       customer_id: customer.customer_id,
       sale_invoice_amount: 100 + batch.batch_gst_rate,
       products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
+      overwrite_warning: true,
     })
   ).data;
   const read = async (): Promise<Json> => (await ask('python/sale/get_sale_details', { sale_id })).data;
@@ -412,8 +425,8 @@ void test('an e-invoice stays pending until what stands against it is put right'
       ...changes,
     };
     const reply = knowsOfIt
-      ? ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload })
-      : ask('python/sale/edit_distribution_sale', { ...edit_sale_payload, sale_id });
+      ? ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload, overwrite_warning: true })
+      : ask('python/sale/edit_distribution_sale', { ...edit_sale_payload, sale_id, overwrite_warning: true });
     return (await reply).message as string;
   };
   const registration = async () => (await read()).e_invoice.irn as string;
@@ -440,7 +453,7 @@ void test('only who may charge GST names it on paper; the sums are the same, and
     const line = { batch_id: batch.batch_id, qty_packs: 2, sale_transaction_quantity: 2, sale_transaction_rate: 100 };
     const figures = { ...batch, ...line, qty_units: 0, sale_transaction_item_discount: 0, sale_scheme_percent: null };
     const sale_invoice_amount = saleAmount([figures as never], mobile_number === '9000000001', true);
-    const bill = { ...billOf(batch, 2), products_sold: [line], sale_invoice_amount };
+    const bill = { ...billOf(batch, 2), products_sold: [line], sale_invoice_amount, overwrite_warning: true };
     const sell = async (gst: Json, sale_id?: number): Promise<number> => {
       await ask('node/app/business/update_business_profile', { business_gstin, business_composition_dealer: false, ...gst });
       const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;

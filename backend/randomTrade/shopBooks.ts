@@ -240,6 +240,17 @@ export const overpricedIn = (books: Books) =>
     return paise(price) > paise(batch.batch_mrp) + 1 ? [batch.batch_no as string] : [];
   });
 
+/** The batches for which a sale asks more than is printed on them. */
+export const soldAboveMrp = ({ isRetailer, batches }: Books, { products_sold, sale_with_gst }: Json) =>
+  (products_sold as Json[]).flatMap((line) => {
+    const discounted = (line.sale_transaction_rate * (100 - line.sale_transaction_item_discount)) / 100;
+    const tax = sale_with_gst ? line.batch_gst_rate : 0;
+    const price = isRetailer
+      ? line.sale_transaction_rate
+      : (discounted * (100 - line.sale_scheme_percent) * (100 + tax)) / 10_000;
+    return paise(price) > paise(line.batch_mrp) + 2 ? [batches.get(line.batch_id)!.batch_no as string] : [];
+  });
+
 const TAX = ['hsn_code_id', 'batch_gst_rate'];
 /** A code is never new without its rate, nor the rate without it. */
 function newsIn(record: Json, before: Json = {}) {

@@ -16,7 +16,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
-import { amountOf, rounded, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
+import { amountOf, rounded, saleAmount, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
 import { standingOfShop } from './gstStatus.ts';
@@ -314,6 +314,13 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const expired = billed
     .filter(({ batch }) => isExpired(batch.batch_expiry_date, sale_invoice_date))
     .map(({ batch }) => `${nameOf(batch)} is Expired`);
+  const overpriced = billed.flatMap(({ line, batch }) => {
+    const pack = { ...line, qty_packs: 1, qty_units: 0, sale_transaction_quantity: 1 };
+    const price = saleAmount([pack], isRetailer, withGst);
+    // With its GST it can come to a paisa more.
+    if (line.batch_mrp === 0 || toPaise(price) <= toPaise(line.batch_mrp) + 1) return [];
+    return `${nameOf(batch)} would be sold for ${rupees(price)}, more than its MRP of ${rupees(line.batch_mrp)}`;
+  });
   const unpaid = existing && isChallan ? challanDoubts(records, { kind: 'sale', id: existing.sale_id }) : [];
 
   const adjustment = sale.sale_return_adjustment_amount;
@@ -410,7 +417,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`]
     : [];
   const before = customer && !existing ? billedBefore(records, sale_id, customer) : [];
-  refuseDoubts([...expired, ...unpaid, ...credit, ...before], sale, 'Please check the sale');
+  refuseDoubts([...expired, ...overpriced, ...unpaid, ...credit, ...before], sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }
 
