@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
+import { today } from './books.ts';
 import { gstinOf } from './gstin.ts';
 import { Records } from './records.ts';
 import { sampleRecords } from './sampleRecords.ts';
@@ -114,7 +115,7 @@ void test('whoever comes to owe more than his credit limit is asked about, and n
   assert.equal((await sell({ sale_id })).statuscode, 501);
 });
 
-void test('what expired before the day of the bill is asked about, and a price above the MRP', async () => {
+void test('what expired before the day of the bill is asked about, a day to come, and a price above the MRP', async () => {
   for (const mobile_number of ['9000000001', '9000000102']) {
     const { ask, business_user_id, batch } = await openShop(mobile_number);
     const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
@@ -133,6 +134,7 @@ void test('what expired before the day of the bill is asked about, and a price a
     assert.equal(await doubts(monthIn(-1), mrp), undefined);
     assert.match((await doubts(monthIn(0), mrp))!, / is Expired$/);
     assert.match((await doubts(monthIn(-1), 10 * mrp))!, / would be sold for ₹[\d,.]+, more than its MRP of ₹/);
+    assert.equal(await doubts(today(-1), mrp), 'Invoice Date is in Future');
   }
 });
 

@@ -23,7 +23,7 @@ import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
-import { payableOf } from './sales.ts';
+import { doubtsOfDay, payableOf } from './sales.ts';
 
 export const purchaseFields = {
   purchase_id: nullable(wholeNumber),
@@ -65,8 +65,7 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
       ? [`Purchase Rate of ${line.medicine_name} is more than its MRP`]
       : []),
   ]);
-  // It would count as the latest, with its prices, until then.
-  if ((purchase.purchase_invoice_date ?? '') > today()) doubts.push('Invoice Date is in Future');
+  doubts.push(...doubtsOfDay(purchase.purchase_invoice_date));
   if (hasBill(records, purchase.distributor.distributor_id, purchase)) doubts.push('Invoice Number Already Exists');
   return doubts;
 }

@@ -118,6 +118,9 @@ export function payableOf(amount: number, adjustment: number, charge: number) {
   return payable;
 }
 
+/** A sale of a day to come is missing until then, though its money is there. A purchase would count as the latest, with its prices. */
+export const doubtsOfDay = (day: string | null) => ((day ?? '') > today() ? ['Invoice Date is in Future'] : []);
+
 /** The packs that a line takes from the shelf, with loose units as a fraction. */
 const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
   isRetailer
@@ -417,7 +420,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`]
     : [];
   const before = customer && !existing ? billedBefore(records, sale_id, customer) : [];
-  refuseDoubts([...expired, ...overpriced, ...unpaid, ...credit, ...before], sale, 'Please check the sale');
+  const doubts = [...doubtsOfDay(sale_invoice_date), ...expired, ...overpriced, ...unpaid, ...credit, ...before];
+  refuseDoubts(doubts, sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }
 
