@@ -332,8 +332,14 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
         ...known,
       })
     ).data.customer_id;
-  const sell = async (customer: number, sale_id?: number): Promise<number> =>
-    (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, customer_id: customer, sale_id })).data.sale_id;
+  /** Says what was asked about. */
+  const sell = async (customer: number, sale_id?: number) => {
+    const sale = { ...bill, customer_id: customer, sale_id };
+    const save = (overwrite_warning: boolean) =>
+      ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...sale, overwrite_warning });
+    const { data } = await save(false);
+    return { ...(data.sale_id ? data : (await save(true)).data), doubts: (data.warnings ?? []) as Json[] } as Json;
+  };
   const toldOf = async (sale_id: number) => {
     const { sale_detail } = (await ask('python/sale/get_sale_details', { sale_id })).data;
     const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' }))
@@ -346,7 +352,7 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
   };
 
   const customer = await syncCustomer({});
-  const sale_id = await sell(customer);
+  const { sale_id } = await sell(customer);
   let told = ['CGST', null, 'Maharashtra'];
   for (const [known, ...expected] of [
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
@@ -358,7 +364,9 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
   ] as [Json, ...(string | null)[]][]) {
     await syncCustomer(known, customer);
     assert.deepEqual(await toldOf(sale_id), told, 'what was booked stays until the bill is saved again');
-    await sell(customer, sale_id);
+    const { doubts } = await sell(customer, sale_id);
+    const taxes = doubts.map(({ warning }: Json) => / then has (\w+)/.exec(warning)?.[1]);
+    assert.deepEqual(taxes, expected[0] === told[0] ? [] : [expected[0]]);
     told = expected;
     assert.deepEqual(await toldOf(sale_id), told);
   }

@@ -198,6 +198,9 @@ export type SavedSale = People &
     sale_with_gst: boolean;
     seller_gstin: string | null;
     gst_status: string;
+    names_gst: boolean;
+    sale_igst_applicable: boolean;
+    place_of_supply: string;
     e_invoice_status_code: number | null;
     sale_is_challan: boolean;
     custom_charge: number | null;
@@ -239,6 +242,14 @@ export function taxStandingOf(records: Records, business_id: number, sale: Bille
     e_invoice_status_code:
       existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
   };
+}
+
+/** The month of the bill can have been told to the tax office long ago, before its customer was corrected. */
+function taxDoubts(before: SavedSale, now: SavedSale) {
+  const isTaxed = before.names_gst && now.names_gst && !before.sale_is_challan;
+  const isMoved = before.customer_id === now.customer_id && before.sale_igst_applicable !== now.sale_igst_applicable;
+  const change = now.sale_igst_applicable ? 'IGST instead of CGST and SGST' : 'CGST and SGST instead of IGST';
+  return isTaxed && isMoved ? [`The customer is in ${now.place_of_supply} by now: this bill then has ${change}`] : [];
 }
 
 /**
@@ -420,7 +431,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`]
     : [];
   const before = customer && !existing ? billedBefore(records, sale_id, customer) : [];
-  const doubts = [...doubtsOfDay(sale_invoice_date), ...expired, ...overpriced, ...unpaid, ...credit, ...before];
+  const retaxed = existing ? taxDoubts(existing, findSale(records, business_id, sale_id)) : [];
+  const doubts = [...doubtsOfDay(sale_invoice_date), ...expired, ...overpriced, ...retaxed, ...unpaid, ...credit, ...before];
   refuseDoubts(doubts, sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }
