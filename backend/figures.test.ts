@@ -498,6 +498,14 @@ void test('with its first GSTIN a new shop says whether its earlier bills belong
     assert.equal(await check(), undefined);
     await save('node/app/business/update_business_profile', { ...register, was_registered: true });
     assert.deepEqual(await toldOf(), was_registered ? registered : unregistered);
+
+    // Bills keep the GSTIN of who loses his, or is merged into one without.
+    const all = { page_no: 1, search_text: '', distributor_filters: [], sort_filter: {} };
+    const { distributors } = await save('python/distributor/get_distributors', all);
+    const [one, other] = (distributors as Json[]).map(({ distributor_id }) => distributor_id as number).sort((a, b) => a - b);
+    await save('node/app/distributor/merge_distributors', { distributor_id: other, merge_distributor_id: one });
+    await save('node/app/expense/sync_expense_party', { ...party, party_gstin: null });
+    assert.deepEqual(await toldOf(), was_registered ? registered : unregistered);
   }
 });
 

@@ -87,7 +87,7 @@ export const gstReports: Report[] = [
       UNION ALL
       SELECT *, '4 (A)(5) Input tax credit on purchases and expenses'
       FROM (
-        SELECT ${figures} FROM ${boughtLines} WHERE ${isRegular} AND distributor_gstin > ''
+        SELECT ${figures} FROM ${boughtLines} WHERE ${isRegular} AND seller_gstin > ''
         UNION ALL SELECT ${figures} FROM ${returnedLines('purchase')}
         UNION ALL SELECT ${figures} FROM ${expenseItems} WHERE ${isRegular} AND party_gstin > ''
       ) WHERE igst + cgst + sgst <> 0

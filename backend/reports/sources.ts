@@ -47,7 +47,8 @@ export const soldLines = `(
 /** Every product of every distributor's bill. */
 export const boughtLines = `(
   SELECT purchase_id AS bill_id, purchase_line_id AS line_id, entry_date AS day,
-    purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
+    purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin,
+    coalesce(seller_gstin, distributor_gstin) AS seller_gstin, ${product},
     purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status,
     ${toldOf('1', 'p.purchase_igst_applicable')}, ${extrasOf('purchase', 'p')}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id

@@ -33,6 +33,7 @@ CREATE TABLE expenses ( -- paid as a whole when it is entered: the amount is tha
   expense_date TEXT NOT NULL,
   expense_with_gst BOOLEAN NOT NULL,
   expense_igst_applicable BOOLEAN NOT NULL, -- billed from another state
+  seller_gstin TEXT, -- on the bill; of one without, the party's own counts
   gst_status TEXT NOT NULL,
   invoice_no TEXT, -- on the party's bill, of an expense with GST
   expense_category_id INTEGER NOT NULL REFERENCES expense_categories,
@@ -62,7 +63,8 @@ SELECT p.*, district_name, state_name,
 FROM expense_parties p JOIN businesses USING (business_id) LEFT JOIN districts USING (district_id);
 
 CREATE VIEW expense_records AS
-SELECT e.*, expense_category, party_name, party_gstin, payment_id, payment_amount / 100.0 AS expense_amount,
+SELECT e.*, expense_category, party_name, coalesce(seller_gstin, party_gstin) AS party_gstin,
+  payment_id, payment_amount / 100.0 AS expense_amount,
   coalesce(payment_account_type_id, 0) AS payment_account_type_id, coalesce(account_name, 'Cheque') AS payment_mode
 FROM expenses e
 JOIN expense_categories USING (expense_category_id)

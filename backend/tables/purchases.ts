@@ -12,6 +12,7 @@ CREATE TABLE purchases (
   purchase_is_challan BOOLEAN NOT NULL,
   purchase_with_gst BOOLEAN NOT NULL,
   purchase_igst_applicable BOOLEAN NOT NULL, -- billed from another state
+  seller_gstin TEXT, -- on the bill; of one without, the distributor's own counts
   gst_status TEXT NOT NULL,
   -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
   purchase_bill_discount REAL,

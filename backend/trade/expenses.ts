@@ -71,6 +71,7 @@ type SavedExpense = {
   expense_date: string;
   expense_with_gst: boolean;
   expense_igst_applicable: boolean;
+  party_gstin: string | null;
   gst_status: string;
   invoice_no: string | null;
   expense_category_id: number;
@@ -115,14 +116,15 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   const amount = check(records, writer, request);
   const existing = request.expense_id === null ? undefined : findExpense(records, business_id, request.expense_id);
   const { party_id, expense_with_gst, expense_date } = request;
+  // Of another party, or as it was billed.
+  const seller = existing?.party_id === party_id ? existing : findExpenseParty(records, business_id, party_id);
   const saved = {
     business_id,
     expense_no: existing?.expense_no ?? takeNumber(records, business_id, 'expense'),
     expense_date,
     expense_with_gst,
-    // Of another party, or as it was billed.
-    expense_igst_applicable: (existing?.party_id === party_id ? existing : findExpenseParty(records, business_id, party_id))
-      .expense_igst_applicable,
+    expense_igst_applicable: seller.expense_igst_applicable,
+    seller_gstin: seller.party_gstin,
     gst_status: (existing ?? standingOfShop(records, business_id)).gst_status,
     invoice_no: expense_with_gst ? request.invoice_no!.trim() : null,
     expense_category_id: request.expense_category_id,
@@ -187,7 +189,8 @@ const expensePartyFields = {
   is_composition_dealer: nullable(boolean),
 };
 
-type ExpenseParty = Record<string, unknown> & { party_id: number; party_name: string; expense_igst_applicable: boolean };
+type ExpenseParty = Record<string, unknown> &
+  Pick<SavedExpense, 'party_id' | 'party_gstin' | 'expense_igst_applicable'> & { party_name: string };
 
 export function findExpenseParty(records: Records, business_id: number, party_id: number) {
   const party = records.row<ExpenseParty>(

@@ -70,15 +70,16 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
   return doubts;
 }
 
-/** Where the distributor billed from. He can move: a saved invoice keeps what it says. */
-const isInterstate = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
-  records.row<{ is_interstate: boolean }>(
-    `SELECT coalesce(p.purchase_igst_applicable, d.purchase_igst_applicable) AS is_interstate
+/** With which GSTIN the distributor billed, and from where. He can move: a saved invoice keeps what it says. */
+const sellerOf = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
+  records.row<{ purchase_igst_applicable: boolean; seller_gstin: string | null }>(
+    `SELECT coalesce(p.purchase_igst_applicable, d.purchase_igst_applicable) AS purchase_igst_applicable,
+       coalesce(seller_gstin, distributor_gstin) AS seller_gstin
      FROM distributor_records d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id AND NOT purchase_is_challan
      WHERE d.distributor_id = ?`,
     purchase_id,
     distributor_id,
-  )!.is_interstate;
+  )!;
 
 /** Saves a new purchase, or the one that the request names anew: goods, dues, payment and returns move together. */
 export function savePurchase(records: Records, writer: Writer, request: PurchaseRequest) {
@@ -119,7 +120,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     purchase_due_date: isChallan ? null : purchase.purchase_due_date,
     purchase_is_challan: isChallan,
     purchase_with_gst: withGst,
-    purchase_igst_applicable: isInterstate(records, purchase),
+    ...sellerOf(records, purchase),
     // The invoice of a challan is a new one.
     gst_status: (existing?.purchase_is_challan === false ? existing : standingOfShop(records, business_id)).gst_status,
     purchase_bill_discount: purchase.purchase_bill_discount,
