@@ -32,6 +32,7 @@ void test('a GSTIN is looked up, saved once, and tells whether IGST applies', as
   const { data } = await lookUp(gstin);
   assert.equal(data.distributor.state_name, 'Gujarat');
   assert.equal(data.distributor.distributor_id, undefined);
+  assert.equal((await lookUp(gstinOf('26', 'AABCD1234E'))).data.distributor.district_name, 'Daman');
   assert.match((await lookUp(`${gstin.slice(0, 14)}${gstin.endsWith('A') ? 'B' : 'A'}`)).message, /not valid/);
 
   const { distributor: added } = await save(data.distributor);

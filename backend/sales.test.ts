@@ -321,7 +321,7 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
     ...unpaidBill,
     payments: [{ payment_account_type_id: 1, payment_amount: Math.round(unpaidBill.sale_invoice_amount) }],
   };
-  const [here, there] = [gstinOf('27', 'AEXPN5526H'), gstinOf('32', 'AEXPN5526H')];
+  const [here, there, island] = ['27', '32', '31'].map((state) => gstinOf(state, 'AEXPN5526H'));
   const syncCustomer = async (known: Json, customer?: number): Promise<number> =>
     (
       await ask('node/app/customers/sync_customer', {
@@ -358,6 +358,7 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
     [{ customer_gstin: here, customer_state: 'Kerala' }, 'CGST', here, 'Maharashtra'],
     [{ customer_state: 'Kerala' }, 'IGST', null, 'Kerala'],
+    [{ customer_gstin: island }, 'IGST', island, 'Lakshadweep'],
     // A mistyped one decides nothing.
     [{ customer_gstin: `O${there.slice(1)}` }, 'CGST', `O${there.slice(1)}`, 'Maharashtra'],
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],

@@ -19,6 +19,7 @@ Patna, Bihar: 800001 800004 800008 800020
 Chandigarh, Chandigarh: 160001 160019 160022 160030
 Durg, Chhattisgarh: 490001 490006 490023 491001
 Raipur, Chhattisgarh: 492001 492004 492009 492010
+Daman, Dadra and Nagar Haveli and Daman and Diu: 396210 396215 396220
 Central Delhi, Delhi: 110002 110005 110008 110055
 East Delhi, Delhi: 110031 110032 110092 110095
 New Delhi, Delhi: 110001 110004 110011 110021
