@@ -103,6 +103,9 @@ void test('the next number of every series is a free one, with the chosen prefix
   assert.match(await refuse({ seq_value: 1e21 }), /Expense may have 16 characters/);
   assert.match(await refuse({ prefix_value: 'E & Co' }), /letters, digits/);
   assert.match(await refuse({ prefix_value: 'Expenses-of-2026/' }), /16 characters/);
+  // The last bill of the year needs more digits than the first.
+  assert.match(await refuse({ prefix_value: 'INV/2026-27/', seq_value: 1 }), /16 characters .* leave 5 /);
+  assert.equal(await refuse({ prefix_value: 'INV/26-27/', seq_value: 1 }), 'Success');
 });
 
 void test('sale settings: one record behind the list and the flat map; only owners change the doctor', async () => {

@@ -62,6 +62,8 @@ export function takeNumber(records: Records, business_id: number, series: Series
 
 /** What the tax authorities allow on an invoice. */
 const LONGEST_NUMBER = 16;
+/** How far the numbers of a busy shop grow before it begins with 1 again. */
+const NUMBERS_OF_A_YEAR = 50_000;
 
 /** Sets what the next document of a series is called. Texts name the series: several are saved together. */
 export function setSeries(
@@ -77,8 +79,11 @@ export function setSeries(
   if (!/^[A-Za-z0-9/-]*$/.test(prefix)) {
     throw new Refusal(`The prefix of ${name} may hold letters, digits, "/" and "-" only`);
   }
-  if (!Number.isSafeInteger(number) || `${prefix}${number}`.length > LONGEST_NUMBER) {
-    throw new Refusal(`Prefix and number of ${name} may have ${LONGEST_NUMBER} characters together`);
+  const digits = String(number + NUMBERS_OF_A_YEAR).length;
+  if (!Number.isSafeInteger(number) || prefix.length + digits > LONGEST_NUMBER) {
+    throw new Refusal(
+      `Prefix and number of ${name} may have ${LONGEST_NUMBER} characters together. Please leave ${digits} for the numbers of a year`,
+    );
   }
   store(records, business_id, series, number);
   if (standard !== undefined) {
