@@ -12,6 +12,7 @@ import {
   sampleUsers,
   signIn,
   test,
+  unlock,
   type Practice,
 } from './fixtures';
 
@@ -295,7 +296,7 @@ test('a registration begins with a sign-in, also when a link leads to it', async
   await expect(page.getByText('Login to Continue')).toBeVisible();
 });
 
-test('without a connection no step is a dead end', async ({ page, context }) => {
+test('without a connection no step is a dead end', async ({ page, practice, context }) => {
   await page.goto(`/authenticate/${sampleUsers.pharmacyAndDistributor}/123456`);
   await page.getByLabel('Setup 4-digit Password').fill(mpin);
   await context.setOffline(true);
@@ -311,4 +312,14 @@ test('without a connection no step is a dead end', async ({ page, context }) => 
   await context.setOffline(false);
   await press(page, /Chowk Dawa Ghar/);
   await expect(homeTab(page)).toBeVisible();
+
+  await restart(page);
+  await loseAnswer(page, 'authenticate/authenticate_device_user');
+  await unlock(page);
+  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+  await page.getByLabel('Password').fill(mpin);
+  await press(page, /Chowk Dawa Ghar/);
+  await expect(homeTab(page)).toBeVisible();
+  const [, lost, last] = await practice.requests('authenticate/authenticate_device_user');
+  expect(last.idempotency_key).toBe(lost.idempotency_key);
 });

@@ -59,9 +59,12 @@ type DeviceUserRequest = {
   device_name: string;
 };
 
-/** 200 for a known user, 202 for one without a business. */
+/**
+ * 200 for a known user, 202 for one without a business. Sent again after a lost answer it has the key of the first time: by then
+ * the back end may have renewed the token with which an unlock proves who it is.
+ */
 export const authenticateDeviceUser = (request: DeviceUserRequest) =>
-  fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, 'node');
+  fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, 'node', { once: 'sign-in' });
 
 export const getUserBusinesses = (auth_token: string | undefined) =>
   fetchAPI<{ businesses: BusinessEntry[] }>(apiEndpoints.authenticate_get_user_businesses, { auth_token }, 'node');

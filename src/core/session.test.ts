@@ -7,6 +7,7 @@ import { updatePassport } from '@/store/passport';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
 import { isIdentityChecked, markIdentityChecked } from './identityCheck';
+import { hideMessage } from './messages';
 import {
   authenticateUser,
   checkBusinessUserAccess,
@@ -18,7 +19,7 @@ import {
 } from './session';
 
 jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn(), startTabsAfresh: jest.fn() }));
-jest.mock('@/api/fetchAPI');
+jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
@@ -55,20 +56,20 @@ beforeEach(() => {
   store.dispatch(updatePasscode(check));
   storeBusiness(1);
 });
+afterEach(hideMessage);
 
+const renewed = { passcode: check, auth_token: 'new', access_token: '', isChecked: true };
+const asBefore = { passcode: check, auth_token: 'user', access_token: 'shop', isChecked: true };
+const forgotten = { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false };
 test.each([
-  [200, true, ['ScrChooseBusiness'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
-  [
-    202,
-    true,
-    ['ScrChooseBusiness', 'ScrBusinessType'],
-    { passcode: check, auth_token: 'new', access_token: '', isChecked: true },
-  ],
-  [500, true, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false }],
-  [403, false, [], { passcode: check, auth_token: 'user', access_token: 'shop', isChecked: true }],
-])('an unlock answered %i leads on (%s) to %j', async (statusCode, leadsOn, screens, expected) => {
+  [200, 'Success', true, ['ScrChooseBusiness'], renewed],
+  [202, 'Success', true, ['ScrChooseBusiness', 'ScrBusinessType'], renewed],
+  [500, 'Please login with a one-time password', true, ['ScrLogin'], forgotten],
+  [500, `${SIGN_IN}: No Internet Connection`, false, [], asBefore],
+  [403, 'Not now', false, [], asBefore],
+])('an unlock answered %i "%s" leads on (%s) to %j', async (statusCode, message, leadsOn, screens, expected) => {
   markIdentityChecked(); // earlier in this run
-  answer({ [SIGN_IN]: reply(statusCode, { auth_token: 'new' }) });
+  answer({ [SIGN_IN]: reply(statusCode, { auth_token: 'new' }, message) });
   expect(await deviceMpinandFingerPrintLoginFlow()).toBe(leadsOn);
   expect(api.mock.calls[0][1]).toMatchObject({ mobile_number: '9000000009', business_user_language_id: 1 });
   expect(jest.mocked(rootNavigate).mock.calls.map(([name]) => name)).toEqual(screens);

@@ -1,5 +1,5 @@
 import { getBusinessProfile, getUserAndBusinessDetails, getUserPermissions } from '@/api/business';
-import { setDetailsReader, setPermissionsReader } from '@/api/fetchAPI';
+import { isUnanswered, setDetailsReader, setPermissionsReader } from '@/api/fetchAPI';
 import { getBanners, getBlogs, getPopularCompanies, getVideoLinks } from '@/api/home';
 import { authenticateDeviceUser, getBusinessUserAccess, logoutThisDevice, type BusinessEntry } from '@/api/session';
 import { rootNavigate, startTabsAfresh, tabsAreDue } from '@/navigation/navigation';
@@ -64,7 +64,7 @@ function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNew
   if (isNewUser) store.dispatch(logoutDevice());
 }
 
-/** Renews the sign-in after the right MPIN or fingerprint, and leads on. False where it is refused, and its user stays. */
+/** Renews the sign-in after the right MPIN or fingerprint, and leads on. False where its user stays, and can try again. */
 export async function deviceMpinandFingerPrintLoginFlow() {
   const mobile_number = numberOfPasscode(store.getState().device.passcode);
   const { statusCode, message } = mobile_number ? await authenticateUser({ mobile_number }) : { statusCode: 500, message: '' };
@@ -74,7 +74,7 @@ export async function deviceMpinandFingerPrintLoginFlow() {
     return true;
   }
   showFailure(message);
-  if (statusCode !== 500) return false;
+  if (statusCode !== 500 || isUnanswered({ statusCode, message })) return false;
   emptyMpin();
   rootNavigate(LandingScreens.ScrLogin);
   return true;
