@@ -140,13 +140,20 @@ test.each([
   expect(isIdentityChecked()).toBe(screen === 'ScrMaxLogins');
 });
 
-test('what a closing screen asks after the log-out leads nowhere: no device limit covers the login', async () => {
+test.each([401, 409])('%s leads nowhere where no business was open, but for the choice of one', async (statuscode) => {
   setDetailsReader(async () => {});
-  sent.mockResolvedValueOnce(reply({ statuscode: 409 }));
-  await fetchAPI('x');
-  sent.mockResolvedValueOnce(reply({ statuscode: 401, message: 'This device is not logged in' }));
-  await fetchAPI('y');
-  expect(jest.mocked(rootNavigate).mock.calls).toEqual([['ScrLogin']]);
+  sent.mockResolvedValue(reply({ statuscode }));
+  // A closing screen after the log-out, then a draft during the next sign-in.
+  for (const [token, path] of [
+    [undefined, 'authenticate/get_users_devices'],
+    ['', 'sale/sync_sale_draft'],
+  ] as const) {
+    signIn(token);
+    await fetchAPI(path);
+    expect(rootNavigate).not.toHaveBeenCalled();
+  }
+  await fetchAPI('authenticate/get_business_user_access');
+  expect(rootNavigate).toHaveBeenCalledTimes(1);
 });
 
 test.each([
@@ -355,6 +362,7 @@ test.each([401, 409])('%s ends only the session that asked, and only once', asyn
 
   await answerAll([fetchAPI('a'), fetchAPI('b')]);
   expect(rootNavigate).toHaveBeenCalledTimes(1);
+  signIn('next');
   await answerAll([fetchAPI('again')]);
   expect(rootNavigate).toHaveBeenCalledTimes(2);
 });

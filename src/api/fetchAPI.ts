@@ -186,8 +186,8 @@ async function send<Data extends object>(
     const head = membersText({ app_version, access_token, auth_token });
     const body = `{${head}${head && own && ','}${own}}`;
     const isSessionSame = watchSession();
-    // A screen that is closing may still ask. A choice of business has an empty token, not none.
-    const isLoggedOut = store.getState().passport.access_token === undefined;
+    // A screen that is closing may still ask. Only a choice of business, which has an empty token, can lead away without one.
+    const canLeadAway = Boolean(access_token) || (access_token === '' && path.startsWith('authenticate/'));
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
@@ -201,7 +201,7 @@ async function send<Data extends object>(
 
     if (statusCode === 401 || statusCode === 409) {
       // Whoever asked for the re-read opens the device limit after it.
-      const isNews = isSessionSame() && !(statusCode === 401 && (isReread || isLoggedOut));
+      const isNews = canLeadAway && isSessionSame() && !(statusCode === 401 && isReread);
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
       if (isNews && statusCode === 409)

@@ -1,5 +1,6 @@
 import { store } from '@/store';
 import { setDraftCount } from '@/store/application';
+import { updatePassport } from '@/store/passport';
 
 import { createDraftWriter } from './draftWriter';
 
@@ -201,6 +202,10 @@ test('a write that failed is tried again by itself, unless the bill has changed 
   expect(await writer.keep(1, 'a', undefined)).toBe('No');
   expect(await writer.keep(1, 'ab', undefined)).toBe('No');
   statusCode = 200;
+  // Not while nobody is signed in.
+  await jest.advanceTimersByTimeAsync(3_600_000);
+  expect(asked).toEqual(['a', 'ab']);
+  store.dispatch(updatePassport({ access_token: 'shop' }));
   await jest.advanceTimersByTimeAsync(60_000);
   expect(asked).toEqual(['a', 'ab', 'ab']);
   jest.useRealTimers();

@@ -108,11 +108,14 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       showFailure(`A bill could not be kept among the drafts. ${failure}`);
       return failure;
     }
-    setTimeout(() => {
+    const tryAgain = () => {
       if (newest.get(bill) !== draft || queued.has(bill)) return;
+      // Its session has ended: it waits for the next one.
+      if (!store.getState().passport.access_token) return void setTimeout(tryAgain, pause);
       waiting.set(bill, draft);
       void writeUntilKept(bill, 2 * pause);
-    }, pause);
+    };
+    setTimeout(tryAgain, pause);
     return failure;
   }
 
