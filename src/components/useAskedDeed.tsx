@@ -25,7 +25,7 @@ export function useAskedDeed(onRefused?: () => void) {
       confirmationText={asked?.answer}
       onDelete={() => {
         setAsked(null);
-        if (asked) send(asked);
+        if (asked) send({ ...asked, isNoSave: true });
       }}
     />
   );

@@ -80,6 +80,16 @@ test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, fo
   expect(followed).toEqual(follows === 'nothing' ? [] : [follows]);
 });
 
+test('without an answer a change is perhaps saved, but not a deletion', async () => {
+  const { shown, kind } = shop(Mode.edit);
+  const { result } = await renderHook(() => useBillSaving(kind));
+  const send = async () => reply(500, {}, 'sale/edit_sale: No Internet Connection');
+  await act(async () => result.current.act(send, own));
+  expect(result.current.isPerhapsDone).toBe(false);
+  await act(async () => result.current.save(shown.open, { ...own, request: {}, add: send, edit: send }));
+  expect(result.current.isPerhapsDone).toBe(true);
+});
+
 test.each([
   ['was paid', { paid: 100 }, ['finish']],
   ['is still to be paid', { paid: 0 }, ['open 7']],

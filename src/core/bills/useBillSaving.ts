@@ -166,7 +166,7 @@ export function useBillSaving<Bill extends OpenBill>({
     finishing: Finishing<Reply>,
   ) {
     const bill = current();
-    send<Reply>({ ...followed(bill, finishing), send: () => ask({ as_read: bill.as_read }) });
+    send<Reply>({ ...followed(bill, finishing), isNoSave: true, send: () => ask({ as_read: bill.as_read }) });
   }
 
   /**

@@ -18,17 +18,19 @@ export type Sending<Reply extends object = object> = {
    * it where it was new, and an earlier answer lost.
    */
   openAgain?: (reply: Partial<Reply>) => void;
+  /** A deletion or the like: nothing that was typed hangs on its answer. */
+  isNoSave?: true;
 };
 
-/** Sends one deed at a time, and tells why it failed. `isPerhapsDone` says that the last one got no answer. */
+/** Sends one deed at a time, and tells why it failed. `isPerhapsDone` says that the last save got no answer. */
 export function useSending(onRefused?: () => void) {
   const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
   const [isPerhapsDone, setIsPerhapsDone] = useState(false);
   const isShown = useIsShown();
-  const send = <Reply extends object>({ finish, finishWithNote, openAgain, ...deed }: Sending<Reply>) =>
+  const send = <Reply extends object>({ finish, finishWithNote, openAgain, isNoSave, ...deed }: Sending<Reply>) =>
     run(async () => {
       const reply = await deed.send();
-      setIsPerhapsDone(isUnanswered(reply));
+      if (!isNoSave) setIsPerhapsDone(isUnanswered(reply));
       if (reply.statusCode === 200) {
         const isHere = isShown();
         await finish(reply);

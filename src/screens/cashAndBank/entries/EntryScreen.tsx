@@ -16,7 +16,7 @@ type Props = {
   isViewed: boolean;
   /** Saved or deleted right now: not a second time until the answer is there. */
   isBusy: boolean;
-  /** What was sent last got no answer. */
+  /** The last save got no answer. */
   isPerhapsDone: boolean;
   onSave: () => void;
   onEdit: () => void;
