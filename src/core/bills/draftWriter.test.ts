@@ -1,3 +1,4 @@
+import { NOT_AVAILABLE, told } from '@/core/messages';
 import { store } from '@/store';
 import { setDraftCount } from '@/store/application';
 import { updatePassport } from '@/store/passport';
@@ -184,11 +185,11 @@ test('a bill whose draft is gone gets a new one; a refused one keeps its own', a
 test('a write that failed is tried again by itself, unless the bill has changed since', async () => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick'] });
   const asked: string[] = [];
-  let statusCode = 500;
+  let [statusCode, message] = [500, 'No'];
   const writer = createDraftWriter<string>({
     write: async (draft) => {
       asked.push(draft);
-      return { data: {}, statusCode, message: 'No', id: 7 } as never;
+      return { data: {}, statusCode, message, id: 7 } as never;
     },
     remove: async () => ({ data: {}, statusCode: 200, message: '' }) as never,
     list: async () => ({ statusCode: 200, ids: [7] }) as never,
@@ -208,5 +209,13 @@ test('a write that failed is tried again by itself, unless the bill has changed 
   store.dispatch(updatePassport({ access_token: 'shop' }));
   await jest.advanceTimersByTimeAsync(60_000);
   expect(asked).toEqual(['a', 'ab', 'ab']);
+
+  // Five minutes later it is given up, which is no news where the back end keeps no drafts.
+  statusCode = 404;
+  for (message of [NOT_AVAILABLE, 'No']) {
+    void writer.keep(1, message, undefined);
+    await jest.advanceTimersByTimeAsync(316_000);
+    expect(told()?.text).toBe(message === 'No' ? 'A bill could not be kept among the drafts. No' : undefined);
+  }
   jest.useRealTimers();
 });

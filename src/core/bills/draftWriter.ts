@@ -1,6 +1,6 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
-import { showFailure } from '@/core/messages';
+import { NOT_AVAILABLE, showFailure } from '@/core/messages';
 import { store } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
 import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts';
@@ -105,7 +105,8 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     if (!failure || draft === undefined) return failure;
     if (pause > LONGEST_PAUSE) {
       newest.delete(bill);
-      showFailure(`A bill could not be kept among the drafts. ${failure}`);
+      // Where the back end keeps none nobody waits for them.
+      if (failure !== NOT_AVAILABLE) showFailure(`A bill could not be kept among the drafts. ${failure}`);
       return failure;
     }
     const tryAgain = () => {
