@@ -30,10 +30,14 @@ async function addCustomer(page: Page, name: string, details: () => Promise<void
   await expect(billedTo(page, name)).toBeVisible();
 }
 
-async function openProfile(page: Page, name: string) {
+async function choose(page: Page, name: string) {
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
   await page.getByPlaceholder('Search by name or number').fill(name);
   await page.getByRole('button', { name }).first().click();
+}
+
+async function openProfile(page: Page, name: string) {
+  await choose(page, name);
   await expect(page.getByRole('heading', { name })).toBeVisible();
 }
 
@@ -91,9 +95,12 @@ test('a changed customer is found again after a restart, and a record that did n
 
   await restart(page);
   await page.getByLabel('Password').fill(mpin);
-  await openProfile(page, 'Zubin Contractor');
-  await expect(page.getByRole('main').getByText(/9812300001/)).toBeVisible();
+  await practice.planReply({ path: 'customer/get_customer_details', statuscode: 500, message: 'Out for tea' });
+  await choose(page, 'Zubin Contractor');
+  await expect(page.getByText('Out for tea')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Sale (1)' })).toBeVisible();
+  await tap(page, 'Try Again');
+  await expect(page.getByRole('main').getByText(/9812300001/)).toBeVisible();
 
   // A sale begun before his profile has loaded him anew is for him as he is now.
   await openForm();

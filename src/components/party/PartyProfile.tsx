@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
 
+import { isUnanswered } from '@/api/fetchAPI';
 import { AtomButton, type AtomButtonProps } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
@@ -74,7 +75,7 @@ type Props<Id> = {
   isLoading?: boolean;
   /** A `PartyHead`; placeholders while there is none. */
   head?: ReactNode;
-  /** Why nobody knows who it is. The tabs wait for that, too: one press tries all of it again. */
+  /** Why nobody knows who it is. Without a connection the tabs wait for that, too: one press tries all of it again. */
   failure: string | undefined;
   onTryAgain: () => void;
   tabs: Tab<Id>[];
@@ -84,6 +85,8 @@ type Props<Id> = {
   /** What can be begun with the party; they give way to the keyboard. */
   buttons: AtomButtonProps[];
 };
+
+const isCutOff = (failure = '') => isUnanswered({ statusCode: 500, message: failure });
 
 /** One customer or distributor: who it is, the transactions in tabs, and what comes next. */
 export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
@@ -102,9 +105,17 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
       </View>
     }
   >
-    {props.failure === undefined ? (
+    {isCutOff(props.failure) ? (
+      <MoleculeTryAgain message={props.failure} onTryAgain={props.onTryAgain} />
+    ) : (
       <>
-        <View style={props.head ? null : styles.loading}>{props.head ?? <AtomSkeletonLoader length={1} />}</View>
+        <View style={props.head || props.failure ? null : styles.loading}>
+          {props.failure ? (
+            <MoleculeTryAgain message={props.failure} onTryAgain={props.onTryAgain} />
+          ) : (
+            (props.head ?? <AtomSkeletonLoader length={1} />)
+          )}
+        </View>
         <MoleculeTabs
           tabs={props.tabs}
           selected={props.selected}
@@ -116,8 +127,6 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
           {props.renderTab}
         </MoleculeTabPanels>
       </>
-    ) : (
-      <MoleculeTryAgain message={props.failure} onTryAgain={props.onTryAgain} />
     )}
   </MoleculeScreen>
 );
