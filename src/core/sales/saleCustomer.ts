@@ -50,7 +50,7 @@ export const followMergedCustomer = (merged: Identifier, customer: SaleCustomer)
 
 /**
  * The only other way to change whom the open bill is for. What belonged to the former customer leaves the bill with him:
- * patient, prescription, and the credit notes set off against it. A cash sale shows no doctor, so his leaves too.
+ * patient, prescription, due date, and the credit notes set off against it. A cash sale shows no doctor, so his leaves too.
  */
 export function changeSaleCustomer(customer: SaleCustomer = CASH_CUSTOMER) {
   const { customer_detail, sale_detail, doctor_detail } = store.getState().addSale;
@@ -62,7 +62,7 @@ export function changeSaleCustomer(customer: SaleCustomer = CASH_CUSTOMER) {
       patient_detail: patientOf(customer),
       record_id: undefined,
       doctor_detail: customer.customer_id || doctor_detail.is_usual ? doctor_detail : {},
-      sale_detail: isSame ? sale_detail : { ...sale_detail, sale_return_adjustment_amount: undefined },
+      sale_detail: isSame ? sale_detail : { ...sale_detail, sale_return_adjustment_amount: undefined, sale_due_date: undefined },
     }),
   );
 }

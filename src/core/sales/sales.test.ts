@@ -149,7 +149,12 @@ test('what belonged to the former customer leaves the bill with him', () => {
       updateAddSaleState({
         record_id: 9,
         customer_detail: { ...sale().customer_detail, unpaid_settlements: [{ sale_return_id: 1 }] },
-        sale_detail: { ...sale().sale_detail, sale_return_adjustment_amount: 120, sale_invoice_no: 'A1' },
+        sale_detail: {
+          ...sale().sale_detail,
+          sale_return_adjustment_amount: 120,
+          sale_due_date: '2026-05-09',
+          sale_invoice_no: 'A1',
+        },
       }),
     );
   changeSaleCustomer(asha);
@@ -172,6 +177,7 @@ test('what belonged to the former customer leaves the bill with him', () => {
   expect(sale()).not.toHaveProperty('record_id');
   expect(sale().customer_detail).not.toHaveProperty('unpaid_settlements');
   expect(sale().sale_detail).not.toHaveProperty('sale_return_adjustment_amount');
+  expect(sale().sale_detail).not.toHaveProperty('sale_due_date');
   expect(sale().sale_detail.sale_invoice_no).toBe('A1');
 
   changeSaleCustomer({ customer_id: 7, customer_name: 'City Clinic', customer_is_business: true });

@@ -63,6 +63,7 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
     startsOnCredit: isSale ? new_sale_is_credit === true : true,
     invoiceDate,
     creditDays: isSale ? set_due_date : creditPeriod,
+    agreedDays: isSale ? addSale.customer_detail.credit_days : undefined,
   };
   // What was chosen says nothing of another rest, such as that after a colleague's change.
   const paid = [openPayment(opening).form.is_added, paidWith(opening)];

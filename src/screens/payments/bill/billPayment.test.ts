@@ -48,6 +48,14 @@ const draft = (first: number, total: number): BillPaymentData => ({
 test.each([
   ['a new sale', {}, undefined, [true, 1000, '2024-05-10', 0]],
   ['on credit', { startsOnCredit: true, creditDays: 9 }, undefined, [false, 0, '2024-05-10', 1000]],
+  [
+    'to a customer with days of his own',
+    { startsOnCredit: true, creditDays: 9, agreedDays: 15 },
+    undefined,
+    [false, 0, '2024-05-16', 1000],
+  ],
+  ['or the end of the month', { startsOnCredit: true, creditDays: 9, agreedDays: 0 }, undefined, [false, 0, '2024-05-31', 1000]],
+  ['or none', { startsOnCredit: true, creditDays: 9, agreedDays: null }, undefined, [false, 0, '2024-05-10', 1000]],
   ['left on credit by a refused save, or in a draft', {}, draft(0, 900), [false, 0, '2024-06-09', 1000]],
   ['a cash sale never is', { startsOnCredit: true, hasAccount: false }, undefined, [true, 1000, '2024-05-10', 0]],
   [

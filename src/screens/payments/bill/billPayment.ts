@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { AccountType } from '@/api/payments';
 import { accountLabel } from '@/core/accountLabel';
 import { lowered } from '@/core/bills/firstPayment';
-import { INR, readAmount, roundOffDecimals, type Amount } from '@/core/values';
+import { INR, readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 import type { Payment } from '@/store/addSale';
 import type { BillKind, BillPaymentDraft, BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
@@ -34,6 +34,8 @@ type Opening = {
   startsOnCredit: boolean;
   invoiceDate?: BillDate;
   creditDays?: Amount;
+  /** Those of the customer go before them; 0 is the end of the month. */
+  agreedDays?: Amount;
 };
 
 /** The names that differ between the two kinds of bill. */
@@ -46,6 +48,11 @@ const DAY = 'YYYY-MM-DD';
 const today = () => dayjs().format(DAY);
 const daysAfter = (date: BillDate | undefined, days: Amount) => dayjs(date).add(readAmount(days), 'day').format(DAY);
 const dayText = (date: unknown) => (date ? dayjs(date as BillDate).format(DAY) : undefined);
+function dueDateOf({ invoiceDate, creditDays, agreedDays }: Opening) {
+  if (readDecimal(agreedDays) === 0) return dayjs(invoiceDate).endOf('month').format(DAY);
+  const days = readAmount(agreedDays) || readAmount(creditDays);
+  return days ? daysAfter(invoiceDate, days) : today();
+}
 
 /** The rest of a bill after what was paid on it later. */
 const restOf = ({ payable_amount, later_payment_amount }: BillPaymentData) =>
@@ -65,7 +72,7 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const payable = readAmount(initialData.payable_amount);
   const shared = { payment_total_amount: payable, [invoiceKey]: invoiceDate };
   const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
-  const usualDueDate = readAmount(creditDays) ? daysAfter(invoiceDate, creditDays) : today();
+  const usualDueDate = dueDateOf(opening);
 
   const entered = sumOf(initialData.payments);
   // A refused save, or a draft, can have left the bill on credit.
