@@ -72,11 +72,15 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const totalsOf = async ({ sale_id }: Json) => {
       const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' }))
         .data;
-      // A pharmacy's receipt has no further discounts between its lines and their sum.
-      const lines = Array.from((thermal_invoice as string).matchAll(/(?: x \S+|^  2 packs, 7 units) +(\S+)$/gm), ([, price]) => ({
-        price,
-      }));
-      if (isRetailer) assert.deepEqual(sumOf(lines, 'price'), [amount]);
+      // Quantity by rate, though the sum can have a paisa more or less.
+      const lines = Array.from(
+        (thermal_invoice as string).matchAll(/(?: x \S+|^  2 packs, 7 units) +(\S+)$/gm),
+        ([, price]) => price,
+      );
+      const prices = products_sold.map(({ qty_packs, qty_units, batch_primary_pack, sale_transaction_rate }) =>
+        ((qty_packs + qty_units / batch_primary_pack) * sale_transaction_rate).toFixed(2),
+      );
+      if (isRetailer) assert.deepEqual(lines, prices);
       // One pack without a discount: an odd paisa of GST is in the bill's total alone.
       const [, first] = /^<tr><td>1<.*>(.+)<\/td><\/tr>$/m.exec(invoice_html)!;
       assert.equal(Number(first), products_sold[0].sale_transaction_rate);

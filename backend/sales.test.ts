@@ -416,7 +416,7 @@ void test('an e-invoice stays pending until what stands against it is put right'
   const { e_invoice: pending } = await read();
   assert.deepEqual([pending.e_invoice_status, pending.e_invoice_errors.length, pending.irn], ['Pending', 2, undefined]);
 
-  await saveWith({ pincode: '226010' });
+  await saveWith({ pincode: '226010', customer_drug_license_no: 'UP-1/20B' });
   assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id })).statuscode, 200);
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
@@ -425,6 +425,7 @@ void test('an e-invoice stays pending until what stands against it is put right'
     for (const told of [done.irn, customer.customer_gstin, customer.customer_district, '226010'])
       assert.ok(paper.includes(told), told);
   }
+  assert.match(invoice_html, /D\.L\. No: UP-1\/20B/);
   /** Whoever has the bill open since before sends it as one that is not registered. */
   const change = async (changes: Json, knowsOfIt = true) => {
     const products_sold = [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }];

@@ -46,6 +46,7 @@ void test('invoice settings change only what is named, and the page obeys them',
     'Whole &#60;b&#62;strips',
     'Phone: 020 2553',
     'Proprietor: Asha Kulkarni',
+    'D.L. No: MH-PZ3-118204, MH-PZ3-118205',
   ]) {
     assert.ok(invoice_html.includes(shown), shown);
   }

@@ -44,12 +44,13 @@ type Sale = {
   e_invoice: string | null;
 };
 type Told = Record<'taxable' | 'gst' | 'igst' | 'cgst' | 'sgst', number>;
-type Line = Omit<InvoiceLine, 'packs' | 'freePacks' | 'scheme' | 'charged'> &
+type Line = Omit<InvoiceLine, 'packs' | 'freePacks' | 'scheme'> &
   Record<'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
   Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
 type Customer = Record<string, unknown> & {
   customer_name: string;
   customer_mobile_number: string;
+  customer_drug_license_no?: string | null;
 };
 type Business = Record<
   | 'business_name'
@@ -79,7 +80,6 @@ function invoiceLine(line: Line, told: Told, isRetailer: boolean, names_gst: boo
     // The paisa that CGST and SGST cannot share is in the bill's taxable value alone: this is quantity by rate.
     taxable: toRupees(line.taxable + (coversGst ? line.gst : 0)),
     gst: toRupees(told.gst),
-    charged: toRupees(line.taxable + line.gst),
   };
 }
 
@@ -204,6 +204,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       name: customer.customer_name,
       address: addressOf(known?.customer_address, known?.customer_district, known?.customer_state, known?.pincode),
       phone: customer.customer_mobile_number,
+      licence: customer.customer_drug_license_no,
       gstin: sale.buyer_gstin,
       supply: sale.names_gst && sale.sale_igst_applicable ? `Place of Supply: ${sale.place_of_supply}` : '',
       netBalance,

@@ -19,7 +19,15 @@ export type InvoiceData = {
     bank: { holder: string; account: string; ifsc: string; name: string };
   };
   /** With IGST `supply` says where it goes, else it is empty. */
-  customer: { name: string; address: string; phone: string; gstin: string | null; supply: string; netBalance: number };
+  customer: {
+    name: string;
+    address: string;
+    phone: string;
+    licence?: string | null;
+    gstin: string | null;
+    supply: string;
+    netBalance: number;
+  };
   patient?: string;
   doctor?: { name: string; address: string };
   billedBy: string;
@@ -71,7 +79,8 @@ function totals(invoice: InvoiceData): Total[] {
   if (charge.amount) parts.push([charge.name || 'Charge', charge.amount]);
   return [
     ...parts,
-    ['Round Off', Math.round((payable - parts.reduce((sum, [, part]) => sum + part, 0)) * 100) / 100],
+    // Without the trace that would make it "-0.00".
+    ['Round Off', Math.round((payable - parts.reduce((sum, [, part]) => sum + part, 0)) * 100) / 100 + 0],
     [settled ? 'Payable' : 'Net Amount', payable, true],
     ...(settled ? [['Paid', settled.paid] as Total, ['Balance', settled.balance, true] as Total] : []),
     ...savings(invoice),
@@ -114,6 +123,7 @@ function headOf(invoice: InvoiceData) {
     ['', isNamed && customer.address],
     ['Phone: ', isNamed && customer.phone],
     ['GSTIN: ', customer.gstin],
+    ['D.L. No: ', customer.licence],
     ['', customer.supply],
   ])}</div><div>${facts([
     ['Patient: ', isNamed && invoice.patient],
@@ -231,7 +241,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     ...(registration ? [`IRN: ${registration.irn}`, `Ack No: ${registration.number}`].flatMap(wrapped) : []),
     rule,
     ...invoice.lines.flatMap((line) => {
-      const price = invoice.isRetailer ? line.charged : line.packs * line.sale_transaction_rate;
+      const price = line.packs * line.sale_transaction_rate;
       // A retailer's rate includes the discount.
       const discounts = invoice.isRetailer ? [] : [line.sale_scheme_percent, line.sale_transaction_item_discount].filter(Boolean);
       const sold = setting.invoice_ret_is_qty_in_packs

@@ -24,8 +24,6 @@ export type InvoiceLine = {
   sale_scheme_percent: number | null;
   taxable: number;
   gst: number;
-  /** With GST, as it is stored: worked out anew from the rate, loose units can differ by a paisa, and the lines from their sum. */
-  charged: number;
 };
 
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
@@ -59,7 +57,8 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
     isRetailer ? (line.batch_mrp > 0 ? (discountOf(line) / line.batch_mrp) * 100 : 0) : line.sale_transaction_item_discount;
   const percent = (value: number) => `${Math.round(value * 100) / 100}%`;
   const amount = (line: InvoiceLine) => {
-    if (isRetailer) return setting.invoice_ret_show_amt_wrt_sale_rate ? line.charged : line.packs * line.batch_mrp;
+    if (isRetailer)
+      return line.packs * (setting.invoice_ret_show_amt_wrt_sale_rate ? line.sale_transaction_rate : line.batch_mrp);
     return setting.invoice_dist_show_amt_wrt_net_rate ? line.taxable : line.packs * line.sale_transaction_rate;
   };
   const discount: [boolean, Column][] = isRetailer

@@ -36,8 +36,9 @@ CREATE TABLE businesses (
   is_banned BOOLEAN NOT NULL DEFAULT 0,
   business_image_url TEXT NOT NULL DEFAULT '',
   business_drug_license_form_20_no TEXT NOT NULL DEFAULT '',
-  business_drug_license_no TEXT AS (business_drug_license_form_20_no), -- the one that stands on bills
   business_drug_license_form_21_no TEXT NOT NULL DEFAULT '',
+  business_drug_license_no TEXT AS ( -- both stand on bills
+    concat_ws(', ', nullif(business_drug_license_form_20_no, ''), nullif(business_drug_license_form_21_no, ''))),
   business_cin TEXT NOT NULL DEFAULT '',
   business_fssai TEXT NOT NULL DEFAULT '',
   business_hfr_id TEXT NOT NULL DEFAULT '',
