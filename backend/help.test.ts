@@ -109,7 +109,7 @@ void test('the branch of a payout account follows from its code', async () => {
   const account = { bank_account_no: '0042', is_current_account: true, bank_account_holder_name: 'A', pan: 'AAXPK4821M' };
   const save = (bank_branch_ifsc_code: string) =>
     ask('python/referral/sync_referral_user_bank_details', { ...account, bank_branch_ifsc_code, branch_id: 1 });
-  assert.match((await save('ZZZZ0000000')).message, /No bank branch/);
+  assert.match((await save('ZZZZ1000000')).message, /No bank branch/);
   await save('NVDH0411004');
   await save('SGMT0411004');
   const { referral_user_banks } = (await ask('python/referral/get_referral_user_bank_details')).data;

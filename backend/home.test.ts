@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 
 import { today } from './books.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { monthIn, startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -80,13 +80,23 @@ void test('one search finds bills, payments, people, firms and compositions; sig
   assert.ok((await find(1, 'zzzzzz')).medicines.length === 0);
 });
 
-void test('the strips hold whole product records; a product stays in the cart', async () => {
+void test('the strips hold whole product records; a product stays in the cart until it is bought', async () => {
   const { ask } = await server.openBusiness('9000000001');
   const fast = async (): Promise<Json[]> => (await ask('node/app/dashboard/get_fast_moving_stocks')).data.fast_moving_stocks;
   const [first] = await fast();
   assert.ok(first.medicine_name && first.stock_id && first.qty_sold > first.stock_qty_units && !first.is_in_cart);
   await ask('node/app/orderbook/cart/sync_cart', { autofill_prices_qty: true, products: [first] });
   assert.equal((await fast())[0].is_in_cart, true);
+  const { medicine_id, hsn_code_id } = first;
+  const line = { medicine_id, hsn_code_id, batch_no: 'B1', batch_expiry_date: monthIn(24), batch_mrp: 9, batch_gst_rate: 12 };
+  await ask('python/purchase/add_purchase', {
+    distributor: { distributor_id: 2 },
+    products_purchased: [{ ...line, purchase_transaction_rate: 5, purchase_transaction_quantity: 1 }],
+    purchase_invoice_no: 'X 1',
+    purchase_invoice_amount: 5,
+    return_adjustments: [],
+  });
+  assert.equal((await fast())[0].is_in_cart, false);
   const { expiring_stocks } = (await ask('python/stock/get_expiring_stocks')).data;
   assert.ok(expiring_stocks.length > 0 && expiring_stocks.every((row: Json) => row.medicine_name && row.expiry_int <= 90));
 });

@@ -150,7 +150,7 @@ void test('sale settings: one record behind the list and the flat map; only owne
   assert.equal((await read('python/business/get_sale_settings')).doctor.doctor_id, 3);
 });
 
-void test('the profile refuses what would stand wrongly on bills, and keeps what is not named', async () => {
+void test('the profile refuses what would stand wrongly on bills, keeps what is not named, and takes any place and bank', async () => {
   const { ask, save, read } = await openShop();
   const address = 'node/app/business/update_business_profile';
   const profile = async (): Promise<Json> => ({
@@ -178,6 +178,14 @@ void test('the profile refuses what would stand wrongly on bills, and keeps what
     business_composition_dealer: false,
   });
   assert.deepEqual(await profile(), { ...before, business_gstin, business_pan: 'AAXCG3390R' });
+
+  const [pincode, bank_branch_ifsc_code] = ['411099', 'ABCD0123456'];
+  const { pincodes } = await read('python/geography/get_pincodes', { search_text: pincode });
+  const { ifsccodes } = await read('python/geography/get_ifsc_codes', { search_text: bank_branch_ifsc_code });
+  const branch = { bank_branch_ifsc_code, business_branch_id: ifsccodes[0].branch_id };
+  await save(address, { pincode, business_pincode_id: pincodes[0].pincode_id, ...branch });
+  const { district_name, ...own } = await profile();
+  assert.deepEqual([own.pincode, district_name, own.bank_branch_ifsc_code], [pincode, 'Pune', bank_branch_ifsc_code]);
 });
 
 void test('the reset leaves the business, its people and settings, and nothing of its trade', async () => {

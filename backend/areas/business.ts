@@ -4,6 +4,7 @@ import { boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneO
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { permissionMap } from '../trade/permissions.ts';
+import { enterPincode } from '../trade/places.ts';
 import { addReferral } from '../trade/referral.ts';
 import { profileForm, profileOf } from './businessProfile.ts';
 import { businessEntry, startSession } from './signIn.ts';
@@ -49,7 +50,7 @@ export const business: Area = {
       if (user.mobile_number !== request.mobile_number) {
         throw new Refusal('mobile_number must be that of the signed-in user');
       }
-      records.run('INSERT OR IGNORE INTO pincodes (pincode) VALUES (?)', request.business_pin_code);
+      enterPincode(records, request.business_pin_code);
       const { pincode_id } = records.row<{ pincode_id: number }>(
         'SELECT pincode_id FROM pincodes WHERE pincode = ?',
         request.business_pin_code,

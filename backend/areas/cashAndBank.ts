@@ -17,6 +17,7 @@ import {
 } from '../fields.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { AccountType, findAccount, findAccounts, pictureOf, saveAccount, upiAppOf } from '../trade/accounts.ts';
+import { findBranch } from '../trade/places.ts';
 
 /** Rows that are no accounts, and have no id: paying by cheque, and by what is open on notes. */
 const cheque = {
@@ -180,7 +181,7 @@ export const cashAndBank: Area = {
   }),
 
   'python geography/search_bank_by_ifsc_code': forBusiness({ ifsc: filledText }, ({ ifsc }, { records }) => {
-    const branch = records.row<{ bank_name: string }>('SELECT * FROM bank_branches WHERE bank_branch_ifsc_code = ?', ifsc);
+    const branch = findBranch(records, ifsc);
     if (!branch) return {};
     const { bank_name } = branch;
     return {

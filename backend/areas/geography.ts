@@ -1,18 +1,21 @@
 import { languages } from '../data/languages.ts';
 import { forAnyone, type Area } from '../endpoint.ts';
 import { text } from '../fields.ts';
+import { enterPincode, findBranch } from '../trade/places.ts';
 
 export const geography: Area = {
   'python business/get_master_languages': forAnyone({}, () => ({ languages })),
 
-  'python geography/get_pincodes': forAnyone({ search_text: text }, ({ search_text }, { records }) => ({
-    pincodes: records.rows(
+  'python geography/get_pincodes': forAnyone({ search_text: text }, ({ search_text }, { records }) => {
+    enterPincode(records, search_text);
+    const pincodes = records.rows(
       `SELECT pincode_id, pincode, district_id, district_name, state_name
        FROM pincodes JOIN districts USING (district_id)
        WHERE instr(pincode, ?) = 1 ORDER BY pincode LIMIT 50`,
       search_text,
-    ),
-  })),
+    );
+    return { pincodes };
+  }),
 
   'python geography/get_districts': forAnyone({ search_text: text }, ({ search_text }, { records }) => ({
     districts: records.rows(
@@ -24,6 +27,6 @@ export const geography: Area = {
   })),
 
   'python geography/get_ifsc_codes': forAnyone({ search_text: text }, ({ search_text }, { records }) => ({
-    ifsccodes: records.rows('SELECT * FROM bank_branches WHERE bank_branch_ifsc_code = ?', search_text),
+    ifsccodes: [findBranch(records, search_text) ?? []].flat(),
   })),
 };

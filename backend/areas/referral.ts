@@ -3,6 +3,7 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, filledText, oneOf, optional, nullable, text } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { findBranch } from '../trade/places.ts';
 import { referralKeyOf } from '../trade/referral.ts';
 
 type Entry = {
@@ -98,10 +99,7 @@ export const referral: Area = {
     },
     ({ bank_branch_ifsc_code, ...account }, { records, login: { business_id } }) => {
       // From the code alone: a branch named beside it could be that of another code.
-      const branch = records.row<{ branch_id: number }>(
-        'SELECT branch_id FROM bank_branches WHERE bank_branch_ifsc_code = ?',
-        bank_branch_ifsc_code,
-      );
+      const branch = findBranch(records, bank_branch_ifsc_code);
       if (!branch) throw new Refusal('No bank branch has this IFSC Code');
       records.run(
         'DELETE FROM referral_user_banks WHERE business_id = ? AND bank_account_no = ?',

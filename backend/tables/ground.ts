@@ -10,7 +10,7 @@ CREATE TABLE districts (
 CREATE TABLE pincodes (
   pincode_id INTEGER PRIMARY KEY,
   pincode TEXT NOT NULL UNIQUE,
-  district_id INTEGER REFERENCES districts -- unknown for a pin code that only a business named
+  district_id INTEGER NOT NULL REFERENCES districts
 );
 CREATE TABLE bank_branches (
   branch_id INTEGER PRIMARY KEY,

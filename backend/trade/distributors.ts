@@ -154,7 +154,8 @@ export function lookUpGstin(records: Records, gstin: string) {
   if (!state_name) throw new Refusal('This GSTIN is not valid. Please check it');
   const seed = Array.from(gstin).reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
   const places = records.rows<{ district_id: number; district_name: string; pincode: string; pincode_id: number }>(
-    'SELECT * FROM pincodes JOIN districts USING (district_id) WHERE state_name = ? ORDER BY pincode',
+    `SELECT *, min(pincode_id) AS pincode_id FROM pincodes JOIN districts USING (district_id) WHERE state_name = ?
+     GROUP BY district_id`,
     state_name,
   );
   const { district_id, district_name, pincode, pincode_id } = places[seed % places.length] ?? {};

@@ -181,6 +181,9 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]) 
 
   const place = left.findIndex((old) => old.batch_id === batch_id);
   const [old] = place < 0 ? [] : left.splice(place, 1);
+  // What was ordered has come, and can be ordered again.
+  if (!old)
+    records.run('DELETE FROM cart_products WHERE business_id = ? AND medicine_id = ?', bill.business_id, line.medicine_id);
   const isCorrected = !old || packs !== packsOf(old) || Object.keys(news).length > 0;
   if (known?.is_deleted && isCorrected) {
     bill.doubts.push(`Batch ${known.batch_no} was deleted. Its packs come back into the stock`);

@@ -1,0 +1,32 @@
+import type { Records } from '../records.ts';
+
+/**
+ * Of all pin codes and bank branches only some are here, and whoever tries it with his own data has others: each well-formed one
+ * is entered when it is asked for.
+ */
+export function enterPincode(records: Records, pincode: string) {
+  if (!/^\d{6}$/.test(pincode)) return;
+  // They are numbered by region: the nearest one known is in the same state, and mostly in the same district.
+  records.run(
+    `INSERT OR IGNORE INTO pincodes (pincode, district_id)
+     SELECT ?1, district_id FROM pincodes ORDER BY abs(pincode - ?1), pincode_id LIMIT 1`,
+    pincode,
+  );
+}
+
+/** The first four letters of an IFSC name the bank, the last six its branch. */
+export function findBranch(records: Records, ifsc: string) {
+  const [, bank_name, bank_branch_name] = /^([A-Z]{4})0([A-Z\d]{6})$/.exec(ifsc.toUpperCase()) ?? [];
+  if (bank_name) {
+    records.run(
+      'INSERT OR IGNORE INTO bank_branches (bank_branch_ifsc_code, bank_name, bank_branch_name) VALUES (?, ?, ?)',
+      ifsc.toUpperCase(),
+      bank_name,
+      bank_branch_name,
+    );
+  }
+  return records.row<{ branch_id: number; bank_name: string }>(
+    'SELECT * FROM bank_branches WHERE bank_branch_ifsc_code = ?',
+    ifsc,
+  );
+}
