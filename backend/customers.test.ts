@@ -54,6 +54,13 @@ void test('a save replaces the whole record; an opening balance is owed', async 
 
   const refused = await ask('node/app/customers/sync_customer', { customer_name: 'X', customer_gstin: '27AAXPK' });
   assert.match(refused.message, /Customer GSTIN must be of 15 characters/);
+  const mistyped = { customer_id, customer_name: 'Zoya Irani', customer_gstin: '27aaxpk4821m1z1' };
+  const asked = await ask('node/app/customers/sync_customer', mistyped);
+  assert.deepEqual([asked.statuscode, asked.data.warnings.length], [501, 1]);
+  await add({ ...mistyped, overwrite_warning: true });
+  assert.equal((await details(customer_id)).customer.customer_gstin, '27AAXPK4821M1Z1');
+  // What was said once is not asked again.
+  await add(mistyped);
 });
 
 void test('a known person is found however his name and number are written, by whoever looks for him', async () => {

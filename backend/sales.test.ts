@@ -329,6 +329,7 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
         customer_name: 'Nila Clinic',
         customer_is_business: true,
         sale_igst_applicable: known.customer_gstin === here,
+        overwrite_warning: true,
         ...known,
       })
     ).data.customer_id;
@@ -398,7 +399,8 @@ void test('an e-invoice stays pending until what stands against it is put right'
   );
   const known = ofDays.flat().find(({ e_invoice }) => e_invoice.e_invoice_status_code === 3)!;
   const { customer_detail: customer } = (await ask('python/sale/get_sale_details', { sale_id: known.sale_id })).data;
-  const saveWith = (changes: Json) => ask('node/app/customers/sync_customer', { ...customer, ...changes });
+  const saveWith = (changes: Json) =>
+    ask('node/app/customers/sync_customer', { ...customer, ...changes, overwrite_warning: true });
 
   await saveWith({ customer_gstin: '09AAAAAAAAAA1Z5', pincode: '' });
   const { sale_id } = (

@@ -13,8 +13,9 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
+import { isGstinSound } from '../gstin.ts';
 import type { Records, Value } from '../records.ts';
-import { Refusal } from '../reply.ts';
+import { Refusal, refuseDoubts } from '../reply.ts';
 import { goneParty, refuseWhileOpen } from './dues.ts';
 import { changeOpening, handOverAccount } from './openings.ts';
 import type { Writer } from './payments.ts';
@@ -32,7 +33,7 @@ const upTo = (most: number) => (value: unknown) => {
 const gstin = (value: unknown) => {
   const read = emptyOr(text)(value);
   if (read !== null && read.length !== 15) throw 'of 15 characters';
-  return read;
+  return read?.toUpperCase() ?? null;
 };
 export const birth = (value: unknown) => {
   const read = emptyOr(calendarDate)(value);
@@ -86,6 +87,7 @@ const customerFields = {
   business_bank_detail_upi: emptyOr(text),
   customer_opening_balance: emptyOr(number),
   customer_opening_balance_date: emptyOr(calendarDate),
+  overwrite_warning: nullable(boolean),
 };
 type CustomerRequest = Read<typeof customerFields>;
 
@@ -147,6 +149,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     customer_age_in_months: __,
     customer_opening_balance,
     customer_opening_balance_date,
+    overwrite_warning,
     ...record
   } = customer;
   const { business_id } = writer;
@@ -159,7 +162,10 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     if (!isKnown) throw new Refusal('This sales route is deleted. Please select another one');
   }
   const existing = given_id === null ? undefined : findCustomer(records, business_id, given_id);
-  const { customer_discount = existing?.customer_discount } = record;
+  const { customer_gstin, customer_discount = existing?.customer_discount } = record;
+  const isDoubtful = customer_gstin !== null && customer_gstin !== existing?.customer_gstin && !isGstinSound(customer_gstin);
+  const doubts = isDoubtful ? [`GSTIN ${customer_gstin} may be mistyped: its characters do not fit together`] : [];
+  refuseDoubts(doubts, { overwrite_warning }, 'Please check the customer');
   const saved = {
     ...record,
     customer_discount,

@@ -13,7 +13,7 @@ describe('the registration for GST', () => {
   });
 
   test('the PAN follows a whole GSTIN, and stays when the registration is given up', () => {
-    const whole = enterGstin(startGstForm({}), gstin);
+    const whole = enterGstin(startGstForm({}), gstin.toLowerCase());
     expect(whole.pan).toBe('AAXPK4821M');
     const short = enterGstin(whole, gstin.slice(0, -1));
     expect(short.pan).toBeUndefined();

@@ -32,7 +32,7 @@ export const chooseType = (form: GstForm, type: GstRegistrationType): GstForm =>
   ...(type === GstRegistrationType.nonGstRegistered && { gstin: undefined }),
 });
 
-export const enterGstin = (form: GstForm, gstin: string): GstForm => withPan({ ...form, gstin });
+export const enterGstin = (form: GstForm, gstin: string): GstForm => withPan({ ...form, gstin: gstin.toUpperCase() });
 
 export const isGstinGood = ({ gstin, type }: GstForm) =>
   !gstin || type === GstRegistrationType.nonGstRegistered || gstin.length === GSTIN_LENGTH;
