@@ -162,6 +162,7 @@ void test("whoever may give discounts keeps to the product's limit, unless he ma
       batch_mrp,
       batch_sale_rate: batch_mrp,
       business_user_id: boss.business_user_id,
+      overwrite_warning: true,
     };
     assert.equal((await boss.ask('python/stock/update_batch', corrected)).message, 'Success');
   };
@@ -181,6 +182,7 @@ void test("whoever may give discounts keeps to the product's limit, unless he ma
     ...(await offer(stock_id)),
     batch_sale_rate: Math.round(batch.batch_mrp * 70) / 100,
     business_user_id: boss.business_user_id,
+    overwrite_warning: true,
   };
   assert.equal((await boss.ask('python/stock/update_batch', priced)).message, 'Success');
   assert.equal((await sell(30)).statuscode, 200);
@@ -286,6 +288,7 @@ for (const [owner, seller, isRetailer] of [
         batch_mrp,
         [rate]: typed,
         business_user_id: by.business_user_id,
+        overwrite_warning: true,
       };
       const { statuscode, message } = await by.ask(`python/stock/${known ? 'update_batch' : 'add_new_batch'}`, record);
       assert.equal(statuscode, 200, message);

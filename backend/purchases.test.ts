@@ -405,6 +405,7 @@ void test('a batch has the prices of its latest purchase, until they are changed
       purchase_invoice_no: day,
       purchase_invoice_date: day,
       purchase_invoice_amount: purchase_transaction_rate * (5 + batch_gst_rate / 20),
+      overwrite_warning: true,
     });
   const first = await buy('2026-10-05', 120, 12, 80);
   const second = await buy('2026-11-05', 100, 5, 70);
@@ -421,7 +422,7 @@ void test('a batch has the prices of its latest purchase, until they are changed
   await save(await saved(second, { batch_mrp: 110 }));
   assert.deepEqual(await prices(), [110, 5, 70]);
   // Without it what was corrected in the stock counts again, also beside an older purchase.
-  await ask('python/purchase/delete_purchase', second);
+  await ask('python/purchase/delete_purchase', { ...second, overwrite_warning: true });
   assert.deepEqual(await prices(), [105, 12, 80]);
 });
 
@@ -605,14 +606,16 @@ void test('a typed price holds until a later bill or the stock says another, and
   await ask('python/purchase/delete_purchase', bought);
   assert.equal(await rate(), 95);
 
-  const dear = {
-    ...bill,
-    purchase_invoice_no: 'X 5',
-    purchase_invoice_date: '2026-12-09',
-    products_purchased: [await picked({ batch_sale_rate: 121 })],
-  };
-  const warning = `${line.medicine_name}, batch NEW1, would sell for ₹121 with GST, more than its MRP of ₹120`;
-  assert.deepEqual((await ask('python/purchase/add_purchase', dear)).data.warnings, [{ warning }]);
+  // 5 packs at 80 with 12 % GST, and one free.
+  for (const [batch_sale_rate, reason] of [
+    [121, 'more than its MRP of ₹120'],
+    [74, 'less than it has cost'],
+  ] as const) {
+    const products_purchased = [await picked({ batch_sale_rate })];
+    const doubtful = { ...bill, purchase_invoice_no: 'X 5', purchase_invoice_date: '2026-12-09', products_purchased };
+    const warning = `${line.medicine_name}, batch NEW1, would sell for ₹${batch_sale_rate} with GST, ${reason}`;
+    assert.deepEqual((await ask('python/purchase/add_purchase', doubtful)).data.warnings, [{ warning }]);
+  }
 });
 
 void test('a batch whose first bill was a mistake keeps the price with which that has made it', async () => {

@@ -4,7 +4,7 @@ import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import { gstinOf } from '../gstin.ts';
 import { reportsOf, type Json, type startTestServer } from '../testServer.ts';
-import { beyondCredit, contradictionsIn, newBooks, overpricedIn, soldAboveMrp } from './shopBooks.ts';
+import { beyondCredit, contradictionsIn, mispricedIn, newBooks, soldAboveMrp } from './shopBooks.ts';
 
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
@@ -136,12 +136,12 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       const refusals = [refusal, ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
-      const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));
+      const mispriced = mispricedIn(shop.books).filter((batch_no) => !mispricedIn(before).includes(batch_no));
       const isBilled = refusals.length === 0 && /(add|edit)_(distribution_)?sale$/.test(address);
       const doubts = [
         ...(isBilled ? beyondCredit(shop.books, before) : []).map((name) => `${name} then owes`),
         ...(isBilled ? soldAboveMrp(shop.books, body) : []).map((batch_no) => `${batch_no}\\) would be sold for`),
-        ...overpriced.map((batch_no) => `${batch_no}, would sell for`),
+        ...mispriced.map((batch_no) => `${batch_no}, would sell for`),
       ];
       for (const doubt of doubts) assert.match(JSON.stringify(first.data), new RegExp(doubt));
     },

@@ -233,11 +233,13 @@ export const BILLED = [
   'purchase_with_gst',
 ];
 
-/** What would be sold for more than is printed on it. */
-export const overpricedIn = (books: Books) =>
+/** What would be sold for more than is printed on it, or for less than it has cost. */
+export const mispricedIn = (books: Books) =>
   batchesInUse(books).flatMap(([, batch]) => {
     const price = books.isRetailer ? batch.batch_sale_rate : (batch.batch_price_to_retailer * (100 + batch.batch_gst_rate)) / 100;
-    return paise(price) > paise(batch.batch_mrp) + 1 ? [batch.batch_no as string] : [];
+    const cost = batch.batch_net_purchase_rate * (batch.purchase_with_gst ? 1 + batch.batch_gst_rate / 100 : 1);
+    const isDoubtful = paise(price) > paise(batch.batch_mrp) + 1 || (price > 0 && paise(cost) > paise(price) + 1);
+    return isDoubtful ? [batch.batch_no as string] : [];
   });
 
 /** The batches for which a sale asks more than is printed on them. */

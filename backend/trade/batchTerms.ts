@@ -117,17 +117,22 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
 export const saleRateOf = ({ batch_sale_rate, batch_mrp }: { batch_sale_rate: number | null; batch_mrp: number }) =>
   Math.min(batch_sale_rate || batch_mrp, batch_mrp);
 
-type Overpriced = { medicine_name: string; batch_no: string; selling_rate: number; batch_mrp: number };
+type Priced = { medicine_name: string; batch_no: string; selling_rate: number; batch_mrp: number; batch_net_rate: number };
+/** With GST a distributor's price can come to a trace of a paisa more or less. */
+const isMore = (one: number, other: number) => one - other > 0.0095;
 
-/** Doubts whether batches may sell for more than is printed on them. With GST a distributor's price can come to a trace of a paisa more. */
-export const overpriced = (records: Records, batches: { batch_id: number }[]) =>
+/** Doubts whether batches may sell for more than is printed on them, or for less than they have cost, which not everybody may know. */
+export const mispriced = (records: Records, batches: { batch_id: number }[]) =>
   records
-    .rows<Overpriced>(
-      `SELECT medicine_name, batch_no, selling_rate, batch_mrp FROM shelf_batches JOIN medicines USING (medicine_id)
-       WHERE batch_id IN (SELECT value FROM json_each(?)) AND batch_mrp > 0 AND selling_rate - batch_mrp > 0.0095`,
+    .rows<Priced>(
+      `SELECT medicine_name, batch_no, selling_rate, batch_mrp, batch_net_rate FROM shelf_batches JOIN medicines USING (medicine_id)
+       WHERE batch_id IN (SELECT value FROM json_each(?)) AND selling_rate > 0`,
       JSON.stringify(batches.map(({ batch_id }) => batch_id)),
     )
-    .map(
-      ({ medicine_name, batch_no, selling_rate, batch_mrp }) =>
-        `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`,
-    );
+    .flatMap(({ medicine_name, batch_no, selling_rate, batch_mrp, batch_net_rate }) => {
+      const price = `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST`;
+      return [
+        ...(batch_mrp > 0 && isMore(selling_rate, batch_mrp) ? [`${price}, more than its MRP of ${rupees(batch_mrp)}`] : []),
+        ...(isMore(batch_net_rate, selling_rate) ? [`${price}, less than it has cost`] : []),
+      ];
+    });

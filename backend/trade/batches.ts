@@ -16,7 +16,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { goodsText } from '../texts.ts';
-import { enterTerms, makeBatch, newsIn, overpriced, saleRateOf, strikeTerms } from './batchTerms.ts';
+import { enterTerms, makeBatch, newsIn, mispriced, saleRateOf, strikeTerms } from './batchTerms.ts';
 import { permissionMap } from './permissions.ts';
 import { stockOf } from './purchaseLines.ts';
 
@@ -162,7 +162,7 @@ export function saveBatch(context: Context, entered: Read<typeof batchRecord>, i
     ...recount,
     ...(isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : []),
     ...(known_id === null ? doubtsAboutNumber(records, named) : []),
-    ...overpriced(records, [{ batch_id }, ...(former ? [former] : [])]),
+    ...mispriced(records, [{ batch_id }, ...(former ? [former] : [])]),
   ];
   // His word on a count is that he has read what there is now.
   const as_read =

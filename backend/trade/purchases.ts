@@ -15,7 +15,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
-import { overpriced, strikeTerms } from './batchTerms.ts';
+import { mispriced, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
@@ -170,7 +170,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
           ],
     },
   );
-  doubts.push(...overpriced(records, [...goods, ...former]));
+  doubts.push(...mispriced(records, [...goods, ...former]));
   refuseDoubts(doubts, purchase, 'Please check the purchase');
   saveBillPayments(
     records,
@@ -207,6 +207,6 @@ export function deletePurchase(records: Records, purchase: { purchase_id: number
   const resized: Changes = new Map();
   for (const { batch_id } of lines) strikeTerms(records, batch_id, resized, purchase);
   takeBack(records, 'purchase', purchase_id, resized);
-  refuseDoubts(overpriced(records, lines), purchase, 'Please check the purchase');
+  refuseDoubts(mispriced(records, lines), purchase, 'Please check the purchase');
   records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
 }
