@@ -449,7 +449,7 @@ for (const [
     typed: [others, own],
   },
 ] of Object.entries(fields)) {
-  void test(`two who change different fields of ${name} lose nothing, and of the same one the last holds`, async () => {
+  void test(`two who change different fields of ${name} lose nothing, and what is typed last holds`, async () => {
     const shop = await openShop();
     // Who may do all that his colleagues may.
     const [one, other]: Ask[] = [shop.owner.ask, (await server.openBusiness('9000000001')).ask];
@@ -542,8 +542,34 @@ void test('a picture that still stands in the form does not come back over the n
   await save({ ...form, category_description: 'Food', as_read });
   const now = await read(id);
   assert.deepEqual([now.category_image_url, now.category_description], [second, 'Food']);
-  await save({ ...form, category_image_url: photo('three'), as_read });
+  const third = { ...form, category_image_url: photo('three') };
+  const { data } = await owner.ask('python/stock/update_stock_category', { ...third, as_read });
+  assert.deepEqual(data.warnings, [{ warning: 'Category image was changed meanwhile. Continue saves yours instead' }]);
+  await save({ ...third, ...data });
   assert.notEqual((await read(id)).category_image_url, second);
+});
+
+void test('a typed field that somebody else has changed since it was read is asked about, with all other doubts, and his own change is not', async () => {
+  const { owner, employee, batch } = await openShop();
+  const { ask, business_user_id } = owner;
+  const { batch_id: _, as_read: __, ...copy } = batch;
+  const add = { ...copy, business_user_id, batch_no: 'new1', batch_mrp: 500, batch_sale_rate: 500, number_of_packs: 1 };
+  const { batch_id, ...added } = await done(ask('python/stock/add_new_batch', add));
+  // It is kept in capitals.
+  const form = { ...add, batch_id, batch_no: 'new2', batch_mrp: 510 };
+  const { as_read } = await done(ask('python/stock/update_batch', { ...form, as_read: added.as_read }));
+  const theirs = { ...form, as_read, business_user_id: employee.business_user_id };
+  await done(employee.ask('python/stock/update_batch', { ...theirs, batch_mrp: 520 }));
+
+  const typed = { ...form, batch_mrp: 490, overwrite_warning: true };
+  const change = 'MRP was changed to 520 meanwhile. Continue makes it 490';
+  const { statuscode, data } = await ask('python/stock/update_batch', { ...typed, overwrite_warning: false, as_read });
+  assert.deepEqual([statuscode, data.warnings.length, data.warnings[0].warning], [501, 2, change]);
+  // His word on the price says nothing of a change that he has not seen.
+  await done(employee.ask('python/stock/update_batch', { ...theirs, as_read: undefined, batch_mrp: 530 }));
+  const next = await ask('python/stock/update_batch', { ...typed, as_read: data.as_read });
+  assert.deepEqual(next.data.warnings, [{ warning: change.replace('520', '530') }]);
+  await done(ask('python/stock/update_batch', { ...typed, as_read: next.data.as_read }));
 });
 
 void test('a right that one admin took away stays so when another one saves his list', async () => {

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import { forBusiness, type Login } from './endpoint.ts';
-import { readFields, readGiven, type Read, type Shape } from './fields.ts';
+import { labelOf, readFields, readGiven, type Read, type Shape } from './fields.ts';
 import { withKeptAddresses } from './files.ts';
 import { withoutEmpty, type Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
@@ -59,24 +59,32 @@ function isSame(fields: Shape, name: string, one: unknown, other: unknown) {
   return first === second;
 }
 
-/** What was not typed in the form is as somebody else has made it since. */
-function withUnseen({ fields, together = [], isPartial }: Form, body: Row, as_read: Row, now: Row): Row {
+/** The fields that were typed in the form, and those of them that somebody else has changed since it was read: one of each group. */
+function typedIn({ fields, together = [], isPartial }: Form, body: Row, as_read: Row, now: Row) {
   // What belongs to the request alone is in no record.
   const names = Object.keys(fields).filter((name) => name in now && (!isPartial || name in body));
-  const isTyped = (name: string) => !isSame(fields, name, shortened(body[name]), as_read[name]);
-  const typed = names.filter((name) =>
-    (together.find((group) => group.includes(name)) ?? [name]).some((of) => names.includes(of) && isTyped(of)),
-  );
+  const groupOf = (name: string) => (together.find((group) => group.includes(name)) ?? [name]).filter((of) => names.includes(of));
+  const typed = names.filter((name) => groupOf(name).some((of) => !isSame(fields, of, shortened(body[of]), as_read[of])));
+  const known = withKeptAddresses({ ...as_read, ...(as_read.kept as Row) });
+  const isChanged = (name: string) => [known, body].every((other) => !isSame(fields, name, now[name], other[name]));
   return {
-    ...body,
-    ...only(
-      now,
-      names.filter((name) => !typed.includes(name)),
-    ),
+    typed,
+    unseen: names.filter((name) => !typed.includes(name)),
+    changed: typed.filter((name) => groupOf(name).find(isChanged) === name),
   };
 }
 
-/** A save of single fields: two users who change different ones lose nothing. */
+const told = (value: unknown) => (typeof value === 'boolean' ? (value ? 'yes' : 'no') : (value as string | null) || 'nothing');
+/** Ids and pictures tell nobody anything. */
+const conflict = (name: string, now: unknown, typed: unknown) =>
+  /_(id|url)$/.test(name)
+    ? `${labelOf(name.replace(/_(id|url)$/, ''))} was changed meanwhile. Continue saves yours instead`
+    : `${labelOf(name)} was changed to ${told(now)} meanwhile. Continue makes it ${told(typed)}`;
+
+/**
+ * A save of single fields. What was not typed is as somebody else has made it since: two users who change different ones lose
+ * nothing. Where both have changed the same one, he is asked.
+ */
 export const savesFields = <Fields extends Shape>(
   form: Form<Fields>,
   handle: (request: Read<Fields>, context: Context) => object,
@@ -86,14 +94,31 @@ export const savesFields = <Fields extends Shape>(
     const as_read = body.as_read as Row | undefined;
     // A new record has none, and that of another one says nothing of this.
     const isOwn = as_read && (!id || (body[id] && Number(as_read[id] ?? body[id]) === Number(body[id])));
-    const merged = isOwn
-      ? withUnseen(form, body, as_read, find({ ...context, body }, Number(body[id])))
-      : { ...body, as_read: undefined };
-    const request = isPartial ? (readGiven(fields, merged) as Read<Fields>) : readFields(fields, merged);
-    const reply = handle(request, { ...context, body: merged });
-    if (reply instanceof Reply) return reply;
-    // What the user still sees in his form: the next save tells by it what he has typed since.
-    return { ...reply, as_read: asRead(form, { ...(isPartial && as_read), ...body, ...reply }) };
+    const now: Row = isOwn ? find({ ...context, body }, Number(body[id])) : {};
+    const all = Object.keys(fields).filter((name) => !isPartial || name in body);
+    const { typed, unseen, changed } = isOwn ? typedIn(form, body, as_read, now) : { typed: all, unseen: [], changed: [] };
+    const merged = isOwn ? { ...body, ...only(now, unseen) } : { ...body, as_read: undefined };
+    const save = () => {
+      const request = isPartial ? (readGiven(fields, merged) as Read<Fields>) : readFields(fields, merged);
+      const reply = handle(request, { ...context, body: merged });
+      if (reply instanceof Reply) return reply;
+      // What the user still sees in his form: the next save tells by it what he has typed since. It can be kept otherwise.
+      const shown = asRead(form, { ...(isPartial && as_read), ...body, ...reply });
+      const saved = [reply as Row, ...(Object.values(reply) as Row[])].find((row) => !id || row?.[id]);
+      const kept = saved && only(find({ ...context, body }, Number(saved[id])), typed);
+      return new Reply(200, 'Success', { ...reply, as_read: { ...shown, kept: { ...(as_read?.kept as Row), ...kept } } });
+    };
+    if (changed.length === 0) return save();
+
+    // Tried first, to ask about all that speaks against it at once.
+    const { statuscode, message, data } = context.records.undone(() => attempt(save));
+    const asked = data as Doubts & { as_read?: Row };
+    if (statuscode !== 200 && !asked?.warnings) return new Reply(statuscode, message, data);
+    const doubts = changed.map((name) => ({ warning: conflict(name, now[name], body[name]) }));
+    return new Reply(501, 'Please check what was changed meanwhile', {
+      warnings: [...doubts, ...(asked.warnings ?? [])],
+      as_read: { ...as_read, ...(asked.warnings && asked.as_read), kept: { ...(as_read!.kept as Row), ...only(now, typed) } },
+    });
   });
 
 type Doubts = { warnings?: { warning: string }[] };

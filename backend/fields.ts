@@ -7,9 +7,8 @@ export type Read<Fields extends Shape> = { [Name in keyof Fields]: ReturnType<Fi
 
 const ABBREVIATIONS = /\b(cin|fssai|gst|gstin|hsn|ifsc|micr|mrp|pan|upi|utr)\b/g;
 
-/** A text was typed by somebody, who knows no names of fields: a batch's MRP is called so. An id is never typed. */
-function nameFor(field: string, value: unknown) {
-  if (typeof value !== 'string' || /_ids?$/.test(field)) return field;
+/** What a field is called by somebody who knows no names of fields: a batch's MRP is called so. */
+export function labelOf(field: string) {
   const plain = field
     .replaceAll('_', ' ')
     .replace(/ no$/, ' number')
@@ -17,6 +16,8 @@ function nameFor(field: string, value: unknown) {
   const words = plain.replace(ABBREVIATIONS, (word) => word.toUpperCase());
   return words[0].toUpperCase() + words.slice(1);
 }
+/** A text was typed by somebody. An id is never typed. */
+const nameFor = (field: string, value: unknown) => (typeof value !== 'string' || /_ids?$/.test(field) ? field : labelOf(field));
 
 export function readFields<Fields extends Shape>(shape: Fields, body: Record<string, unknown>) {
   const read: Record<string, unknown> = {};

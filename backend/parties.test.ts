@@ -80,6 +80,7 @@ async function openShop(party: keyof typeof names) {
       { [id]: known, [`${party}_name`]: name, district_id: 1, [`${party}_opening_balance`]: opening },
     ] as const;
   return {
+    ask,
     done,
     refusal,
     person,
@@ -216,7 +217,7 @@ for (const party of ['customer', 'distributor'] as const) {
   });
 
   void test(`the open bill of a merged ${party} is for who remains, that of a deleted one asks for another`, async () => {
-    const { done, refusal, person, add, billOf, on, details, open, remove, merge } = await openShop(party);
+    const { ask, done, refusal, person, add, billOf, on, details, open, remove, merge } = await openShop(party);
     const [remains, between, merged] = [await add('Aaa Remains'), await add('Aab Between'), await add('Aac Merged')];
     const saved = await done(on('add'), billOf(merged));
     const drafted = { [`${party}_detail`]: { [`${party}_id`]: merged, [`${party}_name`]: 'Aac Merged' } };
@@ -236,7 +237,10 @@ for (const party of ['customer', 'distributor'] as const) {
     await done(person('')[0], { ...read, [`${party}_mobile_number`]: '9812345670' });
     await done(person('')[0], { ...read, [`${party}_opening_balance_date`]: '2026-01-02' });
     assert.equal(await open(open5), 705);
-    await done(person('')[0], { ...read, [`${party}_opening_balance`]: 6 });
+    const typed = { ...read, [`${party}_opening_balance`]: 6 };
+    const { data } = await ask(person('')[0], typed);
+    assert.match(data.warnings[0].warning, /opening balance was changed to 705 meanwhile. Continue makes it 6$/);
+    await done(person('')[0], { ...typed, ...data });
     assert.equal(await open(open5), 6);
 
     const deleted = await add('Aad Deleted');

@@ -130,8 +130,10 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       shop.told += ` ${address} ${JSON.stringify(body)}`;
       const before = structuredClone(shop.books);
       const first = await by(address, body);
+      // He goes on with his prices, whatever they are by now, but not with what he has counted.
+      const as_read = body.as_read && { ...body.as_read, kept: first.data?.as_read?.kept };
       const { statuscode, message, data } =
-        first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
+        first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true, as_read }) : first;
       await enter(data ?? {});
       const refusals = [refusal, ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
       if (refusals.length > 0) shop.books = before;

@@ -29,7 +29,8 @@ function shop({ canLook = true, isWhole }: { canLook?: boolean; isWhole?: true }
     if (loss === 'session') return { ...lost, statusCode: 409 };
     if (loss === 'right') return { ...lost, statusCode: 403 };
     if (loss === 'path') return { ...lost, statusCode: 404 };
-    if (loss === 'doubts') return { ...lost, statusCode: 501, answer: 'continue' as const };
+    if (loss === 'doubts')
+      return { ...lost, statusCode: 501, answer: 'continue' as const, data: { as_read: { is_asked: true } } };
     const reply = carryOut();
     return loss === 'answer' ? lost : reply;
   };
@@ -58,6 +59,7 @@ function shop({ canLook = true, isWhole }: { canLook?: boolean; isWhole?: true }
         add: async (row, { key }) =>
           answering(() => {
             const text = JSON.stringify(row);
+            if ('overwrite_warning' in row) expect(row.as_read).toEqual({ is_asked: true });
             const first = known.get(key);
             if (first && first.text !== text) throw new Error('The key belongs to another request');
             const id = first?.id ?? rows.push({ ...row });

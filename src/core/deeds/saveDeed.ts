@@ -139,7 +139,8 @@ async function send<Request extends object, Reply extends object>(
   const reply = await add(deed.request as Request, { key: deed.key });
   if (isRefused(reply, isRepetition)) void forgetDeed(deed.id);
   if (reply.answer !== 'continue') return { deed, reply };
-  return send(add, { ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true } });
+  const { as_read = (deed.request as OpenRecord).as_read } = reply.data as OpenRecord;
+  return send(add, { ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true, as_read } });
 }
 
 /** All is carried out. Where the user does not see it, the next form that would save the same asks him. */

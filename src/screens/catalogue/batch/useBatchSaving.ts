@@ -145,7 +145,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     const reply = await (primaryMode === Mode.edit ? updateBatch(record) : addOnce(record));
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
     const { as_read } = reply.data;
-    if (reply.answer === 'check' && as_read) {
+    if (reply.answer === 'check' && as_read && isQuantityTyped(as_read, form.as_read ?? {})) {
       // Some came or went since: he counts from what there is now.
       batch.change({ number_of_packs: as_read.number_of_packs, loose_units: as_read.loose_units, as_read });
     }
