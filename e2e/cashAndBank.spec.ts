@@ -101,7 +101,7 @@ test('a deposit whose answer was lost keeps its reference and remark when only i
   await expectSeen(page, /"Deposit of ₹500.00 to Navdhara Bank.*" was sent/);
   await button(page, 'The same').click();
   await expectSeen(page, 'My Accounts');
-  await expectSeen(page, /^Saved as it was sent at /);
+  await expectSeen(page, / is saved as it was sent at /);
   const [first, ...others] = await practice.requests('cash_and_bank/add_pay_acc_transaction');
   expect(others).toMatchObject([{ idempotency_key: first.idempotency_key }]);
   expect(await practice.requests('cash_and_bank/edit_pay_acc_transaction')).toEqual([]);

@@ -231,7 +231,7 @@ test('a payment whose answer was lost is not collected by card terminal on top',
   await type(page, /Counter Terminal/, '88', '₹1,662.00');
   await button(page, 'The same').click();
   await expect(page.getByText('View Payment Receipt')).toBeVisible();
-  await expect(page.getByText(/^Saved as it was sent at /)).toBeVisible();
+  await expect(page.getByText(/ is saved as it was sent at /)).toBeVisible();
   await button(page, 'Back').last().click();
   await expectSeen(page, '₹1,662.00');
   const sent = await practice.requests('app/payments/add_payment');

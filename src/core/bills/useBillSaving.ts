@@ -150,7 +150,7 @@ export function useBillSaving<Bill extends OpenBill>({
         void endDraft(bill, isOpen)?.then((failure) => failure && showOwnFailure(failure));
         if (isToBePaid && reply.asSent) {
           // Its money can have come meanwhile, and else is taken there.
-          showFailure(`The ${kind} is saved as it was sent. Please check whether it is paid`);
+          showFailure(`${reply.asSent.word}. Please check whether it is paid`);
           return follow.openAgain(reply.data);
         }
         if (isToBePaid && !isShown()) showFailure(`The ${kind} is saved, but it is not paid yet`);

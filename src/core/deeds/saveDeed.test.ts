@@ -148,7 +148,7 @@ test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], n
     expect(names().filter((name) => name !== 'C')).toEqual(expected);
     expect(asked).toEqual([expect.stringMatching(/^"₹400" was sent at \d.* got no answer/)]);
     expect(words.at(-1)).toEqual(
-      expected[0] === 'A' && answer === 'right' ? expect.stringContaining('as it was sent at') : undefined,
+      expected[0] === 'A' && answer === 'right' ? expect.stringContaining('"₹400" is saved as it was sent at') : undefined,
     );
     // It is settled: whoever comes later is not asked.
     if (answer) await save('later', 'D', 400);
@@ -159,15 +159,32 @@ test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], n
   }
 });
 
-test('what is typed after "The same" had no answer either follows as a change', async () => {
+test.each<['right' | 'left', string[]]>([
+  ['right', ['A']],
+  ['left', ['A', 'B']],
+])(
+  'what is typed after "The same" had no answer either is asked about, and neither lost nor merged',
+  async (answer, expected) => {
+    const { save, names, asked, answers, losses } = shop(whole);
+    losses.push('answer', 'answer');
+    await save('left', 'A', 400);
+    answers.push('right', answer);
+    await save('new', 'B', 400);
+    await save('new', 'B', 550);
+    expect(asked).toHaveLength(2);
+    expect(names()).toEqual(expected);
+  },
+);
+
+test('what was corrected in vain and is typed again as it was at first is that', async () => {
   const { save, rows, asked, answers, losses } = shop(whole);
-  losses.push('answer', 'answer');
-  await save('left', 'A', 400);
+  losses.push('answer', undefined, 'answer');
+  await save('left', 'A', 800);
+  await save('left', 'A', 300);
   answers.push('right');
-  await save('new', 'B', 400);
-  await save('new', 'B', 550);
-  expect(asked).toHaveLength(1);
-  expect(rows).toEqual([{ name: 'B', amount: 550 }]);
+  await save('new', 'A', 800);
+  expect(asked).toEqual([expect.stringMatching(/^"₹800" was sent/)]);
+  expect(rows).toMatchObject([{ amount: 800 }]);
 });
 
 test.each<[string, Loss[], number]>([

@@ -101,30 +101,38 @@ async function isAddedAgain(open: OpenDeed) {
 /** As its own form had it last. */
 const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
 
+/** That of another form by which the user would know what he types now, as it read the same: at last, or at first. */
+function findAlike<Request extends object>({ kind, lineOf, party, isSame }: Deed<Request, object>, request: Request) {
+  for (const open of findDeeds(kind)) {
+    if (open.isShown || open.toldApart?.includes(party?.id ?? '')) continue;
+    const isSameParty = open.party?.id === party?.id;
+    const typed = [lastOf<Request>(open), open.request as Request].find(
+      (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
+    );
+    if (typed) return { ...open, typed, line: lineOf(typed) };
+  }
+  return undefined;
+}
+
 /** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
 async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
-  const { kind, isWhole, lineOf, party, isSame, typedOf } = deed;
-  const party_id = party?.id ?? '';
+  const { isWhole, party, typedOf } = deed;
   await readDeeds();
-  const own = findDeed(id);
-  if (own) return own;
-  const alike = findDeeds(kind).find((open) => {
-    if (open.isShown || open.toldApart?.includes(party_id)) return false;
-    const isSameParty = open.party?.id === party?.id;
-    // At first, and after a correction that may not have arrived.
-    const tries = [open.request, lastOf(open)] as Request[];
-    return tries.some((sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty));
-  });
+  const known = findDeed(id);
+  const mark = markOf(textOf(request, typedOf));
+  // What was typed after "The same" would be lost unasked.
+  const isAsked = isWhole && known?.typedAgainOn && known.id !== id && known.typedAgainOn[id] !== mark;
+  if (known && !isAsked) return known;
+  const alike = known ?? findAlike(deed, request);
   if (!alike) return undefined;
   const isTaken = await isTheSame(alike, isWhole);
   if (isTaken === undefined) return null;
-  if (isTaken) {
-    const taken = { ...alike, typedAgainOn: { ...alike.typedAgainOn, [id]: markOf(textOf(request, typedOf)) } };
-    await keepDeed(taken);
-    return taken;
-  }
-  await keepDeed({ ...alike, toldApart: [...(alike.toldApart ?? []), party_id] });
-  return undefined;
+  const { [id]: _, ...typedAgainOn } = alike.typedAgainOn ?? {};
+  const answered = isTaken
+    ? { ...alike, typedAgainOn: { ...typedAgainOn, [id]: mark } }
+    : { ...alike, typedAgainOn, toldApart: [...(alike.toldApart ?? []), party?.id ?? ''] };
+  await keepDeed(answered);
+  return isTaken ? answered : undefined;
 }
 
 type Sent<Reply extends object> = { deed: OpenDeed; reply: APIResponse<Reply> };
@@ -168,8 +176,7 @@ export async function sendAgain<Request extends object, Reply extends object>(
   if (open === null) return NOT_SAVED;
   if (!open) return undefined;
 
-  // What was typed on this form after "The same" follows as on any other.
-  const isAsSent = isWhole && open.typedAgainOn?.[id] === markOf(textOf(request, typedOf));
+  const isAsSent = isWhole && open.id !== id;
   const typed = isAsSent ? lastOf<Request>(open) : request;
   const isAsItWas = (now: Request) => !open.isChanged && textOf(open.request as Request, typedOf) === textOf(now, typedOf);
 
@@ -192,7 +199,7 @@ export async function sendAgain<Request extends object, Reply extends object>(
     return undefined;
   }
 
-  const word = `Saved as it was sent ${timeOf(open)}`;
+  const word = `${nameOf(open)} is saved as it was sent ${timeOf(open)}`;
   const asSent = isAsSent ? { sent: typed, word } : undefined;
   if (isAsItWas(typed) || (asSent && open.saved)) return { ...finish(id, { ...first, deed: arrived }, isShown), asSent };
   const { as_read = (data as OpenRecord).as_read } = open;

@@ -32,9 +32,10 @@ export function useSending(onRefused?: () => void) {
       const reply = await deed.send();
       if (!isNoSave) setIsPerhapsDone(isUnanswered(reply));
       if (reply.statusCode === 200) {
-        const isHere = isShown();
-        await finish(reply);
-        if (reply.asSent && isHere && !told()?.failed) showSuccess(reply.asSent.word);
+        const following = finish(reply);
+        // In place of the usual word of success, which is told at once.
+        if (reply.asSent && isShown() && !told()?.failed) showSuccess(reply.asSent.word);
+        await following;
       } else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) {
         showFailure(reply.message || 'Internal Error');

@@ -14,7 +14,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturn } from '@/core/hooks/useReturn';
-import { showFailure, showSuccess, useSuccess } from '@/core/messages';
+import { showFailure, useSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -42,12 +42,12 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
   const isShown = useIsShown();
-  const tellHere = useSuccess();
+  const showSuccess = useSuccess();
   const party_id = partyId(entity_info);
   // What a terminal was to collect when an earlier screen was left is ended first, or counts among what is paid.
   const loadDueInvoices = async (party: PartyId) => {
     const left = await endCollections(party, ({ line }) => {
-      tellHere(`${line} was received at the card terminal already`);
+      showSuccess(`${line} was received at the card terminal already`);
       return true;
     });
     return left?.refusal ?? getDueInvoices(party);
@@ -88,8 +88,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     const before = await sendAgain(deedId, paymentDeed(entity_info, party, too_much), request);
     if (before && before.statusCode !== 200) return showFailure(before.message);
     if (!before?.asSent) return collection.collect(party_id, request);
-    openReceipt(isCustomer, before.data, party);
-    showSuccess(before.asSent.word);
+    openReceipt(isCustomer, before.data, party, before.asSent.word);
   };
 
   const [, chooseMode] = useBusy(async () => {

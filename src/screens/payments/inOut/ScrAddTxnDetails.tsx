@@ -116,9 +116,9 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
         const isRefused = reply.statusCode !== 200 && reply !== NOT_SAVED && !findDeed(id);
         return isRefused ? { ...reply, message: reply.message + (await readDues()) } : reply;
       },
-      finish: async ({ data }) => {
+      finish: async ({ data, asSent }) => {
         const isHere = await stay(400, 'Payment Successfully Settled');
-        if (isHere) openReceipt(isCustomer, data, party_info);
+        if (isHere) openReceipt(isCustomer, data, party_info, asSent?.word);
         else if (isHere === false) forgetPaymentSteps();
       },
     });

@@ -1,5 +1,5 @@
 import type { PartyDetail, PartyId, SavedPaymentReply } from '@/api/payments';
-import { hideMessage } from '@/core/messages';
+import { hideMessage, showSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, liesBeneath, navigateToStackThenPage, openRoute, rootNavigate } from '@/navigation/navigation';
 import { tabRoutes } from '@/navigation/stackRoutes';
@@ -50,8 +50,8 @@ export function openProfile(isCustomer: boolean) {
   forgetPaymentSteps();
 }
 
-/** The receipt of a payment just saved; it leads on to the party's profile. */
-export function openReceipt(isCustomer: boolean, saved: Partial<SavedPaymentReply>, party_detail: PartyDetail) {
+/** The receipt of a payment just saved; it leads on to the party's profile. `word` tells what it does not say. */
+export function openReceipt(isCustomer: boolean, saved: Partial<SavedPaymentReply>, party_detail: PartyDetail, word = '') {
   const { payment_in_sales_summary_id, payment_out_purchase_summary_id } = saved;
   // The receipt says the same, and its buttons would lie under the message.
   hideMessage();
@@ -61,4 +61,5 @@ export function openReceipt(isCustomer: boolean, saved: Partial<SavedPaymentRepl
     from_screen: profileOf(isCustomer),
   });
   forgetPaymentSteps();
+  showSuccess(word);
 }
