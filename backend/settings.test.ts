@@ -186,6 +186,14 @@ void test('the profile refuses what would stand wrongly on bills, keeps what is 
   await save(address, { pincode, business_pincode_id: pincodes[0].pincode_id, ...branch });
   const { district_name, ...own } = await profile();
   assert.deepEqual([own.pincode, district_name, own.bank_branch_ifsc_code], [pincode, 'Pune', bank_branch_ifsc_code]);
+  // Each lies beside another state, from where it would be billed with IGST.
+  for (const [search_text, state_name] of [
+    ['247001', 'Uttar Pradesh'],
+    ['396191', 'Gujarat'],
+    ['160062', 'Punjab'],
+  ]) {
+    assert.equal((await read('python/geography/get_pincodes', { search_text })).pincodes[0].state_name, state_name);
+  }
 });
 
 void test('the reset leaves the business, its people and settings, and nothing of its trade', async () => {

@@ -67,6 +67,7 @@ Kozhikode, Kerala: 673001 673005 673020 673101
 Palakkad, Kerala: 678001 678002 678541 679101
 Thiruvananthapuram, Kerala: 695001 695012 695014 695024 695121
 Thrissur, Kerala: 680001 680121 680307 680503
+Lakshadweep, Lakshadweep: 682553 682555 682557
 Bhopal, Madhya Pradesh: 462001 462003 462016 462022
 Gwalior, Madhya Pradesh: 474001 474002 474006 474009
 Indore, Madhya Pradesh: 452001 452002 452003 452007
@@ -144,3 +145,42 @@ Hooghly, West Bengal: 712101 712136 712201 712601
 Howrah, West Bengal: 711101 711102 711104 711106
 Kolkata, West Bengal: 700001 700002 700006 700007 700010 700014 700016 700019 700026 700027 700028 700034
 `;
+
+/** With what the pin codes of each state begin. The longest beginning tells: Daman lies within Gujarat. */
+export const pinStates: Record<string, string> = {
+  'Andaman and Nicobar Islands': '744',
+  'Andhra Pradesh': '51 52 53',
+  'Arunachal Pradesh': '790 791 792',
+  Assam: '78',
+  Bihar: '80 81 82 84 85',
+  Chandigarh: '16000 16001 16002 16003 16004 1601',
+  Chhattisgarh: '49',
+  'Dadra and Nagar Haveli and Daman and Diu': '36252 36254 39621 39622 39623 39624',
+  Delhi: '11',
+  Goa: '403',
+  Gujarat: '36 37 38 39',
+  Haryana: '12 13',
+  'Himachal Pradesh': '17',
+  'Jammu and Kashmir': '18 19',
+  Jharkhand: '814 815 816 822 825 826 827 828 829 83',
+  Karnataka: '56 57 58 59',
+  Kerala: '67 68 69',
+  Lakshadweep: '68255',
+  'Madhya Pradesh': '45 46 47 48',
+  Maharashtra: '40 41 42 43 44',
+  Manipur: '795',
+  Meghalaya: '793 794',
+  Mizoram: '796',
+  Nagaland: '797 798',
+  Odisha: '75 76 77',
+  Puducherry: '6050',
+  Punjab: '14 15 16',
+  Rajasthan: '30 31 32 33 34',
+  Sikkim: '737',
+  'Tamil Nadu': '60 61 62 63 64',
+  Telangana: '50',
+  Tripura: '799',
+  'Uttar Pradesh': '20 21 22 23 24 25 26 27 28',
+  Uttarakhand: '2461 2462 2463 2464 2476 248 249 2625 263',
+  'West Bengal': '70 71 72 73 74',
+};

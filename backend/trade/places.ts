@@ -1,4 +1,14 @@
+import { pinStates } from '../data/pincodes.ts';
 import type { Records } from '../records.ts';
+
+/** A customer pays IGST or not by it. */
+function stateOfPincode(pincode: string) {
+  const beginnings = Object.entries(pinStates).flatMap(([state, all]) =>
+    all.split(' ').map((beginning) => ({ state, beginning })),
+  );
+  const fitting = beginnings.filter(({ beginning }) => pincode.startsWith(beginning));
+  return fitting.sort((one, other) => other.beginning.length - one.beginning.length)[0]?.state;
+}
 
 /**
  * Of all pin codes and bank branches only some are here, and whoever tries it with his own data has others: each well-formed one
@@ -6,11 +16,13 @@ import type { Records } from '../records.ts';
  */
 export function enterPincode(records: Records, pincode: string) {
   if (!/^\d{6}$/.test(pincode)) return;
-  // They are numbered by region: the nearest one known is in the same state, and mostly in the same district.
+  // They are numbered by region: the nearest one known of its state is mostly in the same district.
   records.run(
     `INSERT OR IGNORE INTO pincodes (pincode, district_id)
-     SELECT ?1, district_id FROM pincodes ORDER BY abs(pincode - ?1), pincode_id LIMIT 1`,
+     SELECT ?1, district_id FROM pincodes JOIN districts USING (district_id)
+     ORDER BY state_name IS NOT ?2, abs(pincode - ?1), pincode_id LIMIT 1`,
     pincode,
+    stateOfPincode(pincode),
   );
 }
 

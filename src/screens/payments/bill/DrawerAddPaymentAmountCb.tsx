@@ -68,7 +68,7 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
   // What was chosen says nothing of another rest, such as that after a colleague's change.
   const paid = [openPayment(opening).form.is_added, paidWith(opening)];
   const bill = isSale
-    ? [addSale.begun_at, hasAccount, paid]
+    ? [addSale.begun_at, Number(addSale.customer_detail.customer_id ?? 0), paid]
     : [addPurchase.begun_at, addPurchase.distributor_detail.distributor_id, paid];
   return { ...opening, bill: JSON.stringify(bill) };
 }
