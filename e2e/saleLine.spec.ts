@@ -56,13 +56,14 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await button(page, 'Add').dblclick();
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
-  // Whoever means "one more" is told first, also before the batch is known again.
+  // Whoever means "one more" is told first, also where he presses before the batch is known again.
   const release = await holdAnswer(page, 'stock/get_stock_batches');
   await findProduct(page, product);
-  await expect(page.getByText('On this bill: 2 packs. What you add takes their place.')).toBeVisible();
   await page.keyboard.type('1');
   await button(page, 'Add').click();
   await release();
+  await expect(page.getByText('On this bill: 2 packs. What you add takes their place.')).toBeVisible();
+  await button(page, 'Add').click();
   await expect(page.getByText('1 pack', { exact: true }).filter({ visible: true }).first()).toBeVisible();
 
   await editLine(page);

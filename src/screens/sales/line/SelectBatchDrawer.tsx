@@ -162,9 +162,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
 function Replaced({ line, context }: SaleLineState) {
   // The press that closes the drawer brings the new line onto the bill: it would be told of itself.
   const [lines] = useState(() => currentSale().products_sold);
-  // On a slow line the quantity is typed before the batches have come again. The first of them was the first before.
-  const known = line.batches ? line : lines.find(({ stock_id }) => stock_id === line.stock_id)?.batches?.[0];
-  const text = known && replacedText(lines, { ...line, ...known }, context);
+  const text = line.batches && replacedText(lines, line, context);
   return text ? <HintBand text={text} /> : null;
 }
 

@@ -20,7 +20,7 @@ import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, replaceLine, toSpread } from './billLines';
+import { addAllocated, addLine, replacedText, replaceLine, toSpread } from './billLines';
 import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
@@ -47,7 +47,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
   // A second tap can come before the drawer is gone.
   const wasSaved = useRef(false);
   /** It waits for the batch, or for what the owner has allowed. */
-  const [isPressed, setIsPressed] = useState(false);
+  const [isPressed, setIsPressed] = useState<false | 'early' | 'allowed'>(false);
 
   const leave = async (allocation_response?: string) => {
     wasSaved.current = true;
@@ -111,7 +111,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       return isLimit
         ? void askAgain(
             () => !lineContext().isRangeHeld,
-            () => setIsPressed(true),
+            () => setIsPressed('allowed'),
             refuse,
           )
         : refuse();
@@ -129,16 +129,18 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     void leave();
   };
 
-  // On a slow line the quantity is typed before the batch has come: the press waits for it.
+  // On a slow line the quantity is typed before the batch has come: the press waits for it. What gives way to the line is told
+  // only then, and the user presses again.
   const isAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
   const saveAwaited = useEffectEvent(() => {
     setIsPressed(false);
-    if (sale.loadFailure === undefined) save();
+    const isTold = isPressed === 'early' && replacedText(currentSale().products_sold, sale.line, context);
+    if (sale.loadFailure === undefined && !isTold) save();
   });
   useEffect(() => {
     if (isPressed && !isAwaited) void nextTurn().then(saveAwaited);
   }, [isPressed, isAwaited]);
 
   /** Saving takes time only where the batch is still to come or the quantity has to be spread. */
-  return { isSaving: isSaving || isPressed, save: isAwaited ? () => setIsPressed(true) : save };
+  return { isSaving: isSaving || isPressed !== false, save: isAwaited ? () => setIsPressed('early') : save };
 }
