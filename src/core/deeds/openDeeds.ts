@@ -36,7 +36,7 @@ export type OpenDeed = {
   /** As `request` has made it. All corrections name this one, so that a lost one is known again. */
   as_read?: unknown;
   /** Later forms of which the user has said that they are the same, each with a mark of what it held then. */
-  typedAgainOn?: Record<string, string>;
+  sameForms?: Record<string, string>;
   /** Those with whom the user has said that it is another one: he is not asked again. */
   toldApart?: string[];
   /** Its outcome was shown on another form. Its own can still be there, and must not add it twice. */
@@ -96,7 +96,7 @@ export const currentUser = () => String(store.getState().business.business_user.
 
 const isKept = ({ business, tried_at }: OpenDeed) => business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
 
-export const formsOf = ({ id, typedAgainOn = {} }: OpenDeed) => [id, ...Object.keys(typedAgainOn)];
+export const formsOf = ({ id, sameForms = {} }: OpenDeed) => [id, ...Object.keys(sameForms)];
 
 export const findDeed = (id: string) => deeds.find((deed) => formsOf(deed).includes(id) && isKept(deed));
 

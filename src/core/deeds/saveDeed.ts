@@ -101,12 +101,15 @@ async function isAddedAgain(open: OpenDeed) {
 /** As its own form had it last. */
 const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
 
-/** That of another form by which the user would know what he types now, as it read the same: at last, or at first. */
+/**
+ * That of another form by which the user would know what he types now, as it read the same: at last, or at first where the
+ * correction may not have arrived.
+ */
 function findAlike<Request extends object>({ kind, lineOf, party, isSame }: Deed<Request, object>, request: Request) {
   for (const open of findDeeds(kind)) {
     if (open.isShown || open.toldApart?.includes(party?.id ?? '')) continue;
     const isSameParty = open.party?.id === party?.id;
-    const typed = [lastOf<Request>(open), open.request as Request].find(
+    const typed = [lastOf<Request>(open), ...(open.saved ? [] : [open.request as Request])].find(
       (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
     );
     if (typed) return { ...open, typed, line: lineOf(typed) };
@@ -119,18 +122,18 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   const { isWhole, party, typedOf } = deed;
   await readDeeds();
   const known = findDeed(id);
-  const mark = markOf(textOf(request, typedOf));
+  const mark = () => markOf(textOf(request, typedOf));
   // What was typed after "The same" would be lost unasked.
-  const isAsked = isWhole && known?.typedAgainOn && known.id !== id && known.typedAgainOn[id] !== mark;
+  const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
   if (known && !isAsked) return known;
   const alike = known ?? findAlike(deed, request);
   if (!alike) return undefined;
   const isTaken = await isTheSame(alike, isWhole);
   if (isTaken === undefined) return null;
-  const { [id]: _, ...typedAgainOn } = alike.typedAgainOn ?? {};
+  const { [id]: _, ...sameForms } = alike.sameForms ?? {};
   const answered = isTaken
-    ? { ...alike, typedAgainOn: { ...typedAgainOn, [id]: mark } }
-    : { ...alike, typedAgainOn, toldApart: [...(alike.toldApart ?? []), party?.id ?? ''] };
+    ? { ...alike, sameForms: { ...sameForms, [id]: mark() } }
+    : { ...alike, sameForms, toldApart: [...(alike.toldApart ?? []), party?.id ?? ''] };
   await keepDeed(answered);
   return isTaken ? answered : undefined;
 }
