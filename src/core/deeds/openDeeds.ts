@@ -37,8 +37,8 @@ export type OpenDeed = {
   as_read?: unknown;
   /** Later forms of which the user has said that they are the same, each with a mark of what it held then. */
   sameForms?: Record<string, string>;
-  /** Those with whom the user has said that it is another one: he is not asked again. */
-  toldApart?: string[];
+  /** Forms of which the user has said that they are for another one, and with whom. Once such a one is saved he is not asked again. */
+  toldApart?: Record<string, string>;
   /** Its outcome was shown on another form. Its own can still be there, and must not add it twice. */
   isShown?: boolean;
   /** What was answered to `request`, where what was typed since is still to follow. */

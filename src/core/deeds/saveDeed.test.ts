@@ -218,6 +218,17 @@ test('where only the party is another one it can be the same, too; told apart fr
   expect(names()).toEqual(['Cash', 'Usha', 'Asha']);
 });
 
+test('two that are alike and both got no answer are there twice when both are typed again', async () => {
+  const { save, rows, asked, answers, losses } = shop(whole);
+  losses.push('answer', 'answer');
+  await save('first', 'A', 300);
+  answers.push('left', 'right', 'right');
+  await save('second', 'B', 300);
+  for (const form of ['third', 'fourth']) await save(form, 'C', 300);
+  expect(asked).toHaveLength(3);
+  expect(rows).toHaveLength(2);
+});
+
 test('whose it is his id tells, also after a merge: a name changes, and two can have one', async () => {
   const { save, names, asked, answers, losses, start } = shop();
   const pay = (form: string, id: number, name: string) =>

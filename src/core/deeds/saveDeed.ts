@@ -107,7 +107,8 @@ const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed 
  */
 function findAlike<Request extends object>({ kind, lineOf, party, isSame }: Deed<Request, object>, request: Request) {
   for (const open of findDeeds(kind)) {
-    if (open.isShown || open.toldApart?.includes(party?.id ?? '')) continue;
+    const isToldApart = Object.entries(open.toldApart ?? {}).some(([form, id]) => id === (party?.id ?? '') && !findDeed(form));
+    if (open.isShown || isToldApart) continue;
     const isSameParty = open.party?.id === party?.id;
     const typed = [lastOf<Request>(open), ...(open.saved ? [] : [open.request as Request])].find(
       (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
@@ -133,7 +134,7 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   const { [id]: _, ...sameForms } = alike.sameForms ?? {};
   const answered = isTaken
     ? { ...alike, sameForms: { ...sameForms, [id]: mark() } }
-    : { ...alike, sameForms, toldApart: [...(alike.toldApart ?? []), party?.id ?? ''] };
+    : { ...alike, sameForms, toldApart: { ...alike.toldApart, [id]: party?.id ?? '' } };
   await keepDeed(answered);
   return isTaken ? answered : undefined;
 }

@@ -1,8 +1,8 @@
 import { AccountType } from '@/api/payments';
 import type { SaleRequest } from '@/api/sales';
 import { billDay, paymentsOf, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
-import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { lineContext } from '@/core/sales/lineContext';
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import type { Payment, SaleLine, SaleState } from '@/store/addSale';
