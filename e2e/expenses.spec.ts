@@ -157,7 +157,7 @@ test('a lost answer books nothing twice, and what was changed since follows', as
   await tap(page, 'Save');
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await tap(page, 'Back');
-  await expect(page.getByText(/^This expense may be saved already/)).toBeVisible();
+  await expect(page.getByText(/^This expense may be saved already.* go back\?$/)).toBeVisible();
   await tap(page, 'No, wait here');
 
   // The whole of it outlasts a restart, also when another expense is looked at before.
@@ -169,6 +169,8 @@ test('a lost answer books nothing twice, and what was changed since follows', as
   await tap(page, 'Back');
   await tap(page, 'Back');
   await tap(page, 'Add Expense');
+  // Whoever takes it for a fresh one would type the next over it.
+  await expect(page.getByText(/^This expense may be saved already.* anew\.$/)).toBeVisible();
   await addItem(page, 'Parcel', '1', '45');
   await pay(page, 'Cash');
   await tap(page, 'Save');

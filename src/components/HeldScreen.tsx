@@ -23,9 +23,11 @@ export type Held = {
 };
 
 /** "sale", "payment". */
+export const perhapsSaved = (kind: string) =>
+  `This ${kind} may be saved already, as no answer came. Save it again to be sure, or look for it in the list before you enter it anew.`;
 export const heldBySave = (kind: string): Held => ({
   awaited: `This ${kind} is still being saved.`,
-  question: `This ${kind} may be saved already, as no answer came. Save it again to be sure, or look for it in the list before you enter it anew. Are you sure you want to go back?`,
+  question: `${perhapsSaved(kind)} Are you sure you want to go back?`,
 });
 /** The same from the press on "Save" until it is answered, by what `useSending` tells. */
 export const heldUntilSaved = (kind: string, { isBusy, isPerhapsDone }: { isBusy: boolean; isPerhapsDone: boolean }) =>

@@ -15,7 +15,6 @@ import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
 import type { Identifier } from '@/store/types';
 import { updateUserPermission, updateUserPermissionsObject } from '@/store/userPermissions';
 
-import { forgetDeedsOfOthers } from './deeds/openDeeds';
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
 import { showFailure } from './messages';
 import { trackMarketingEvent } from './marketing';
@@ -54,7 +53,6 @@ export async function authenticateUser(request: { mobile_number?: Identifier; mo
  * phone another user would otherwise register a branch of the former user's business, under that user's name.
  */
 function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNewUser: boolean) {
-  if (business_user_mobile_number) void forgetDeedsOfOthers(business_user_mobile_number);
   const stored = store.getState().business;
   const former = stored.business_user.business_user_mobile_number;
   const isFormer = !former || String(former) === String(business_user_mobile_number);

@@ -57,6 +57,7 @@ export function useLeaveQuestion(leaving: Leaving) {
   const saving = heldBySave(kind);
 
   return {
+    isPerhapsSaved,
     /** For `MoleculeScreen` while the bill is on its way to the back end. Its draft stays. */
     held: { ...(isViewed ? heldByChange(kind) : saving), leave: openList },
     onBackPress: () => step(arrowAsks, leave),

@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeeds } from '@/core/deeds/openDeeds';
+import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
 import * as questions from '@/core/userQuestion';
 import { Mode } from '@/store/modes';
 import { reply } from '@test/backEnd';
@@ -78,6 +78,22 @@ test.each<[string, Mode, goesOn: boolean, typeof saved, after: Partial<Bill>, fo
   expect(shown.open).toMatchObject(after);
   expect('as_read' in shown.open).toBe('as_read' in after);
   expect(followed).toEqual(follows === 'nothing' ? [] : [follows]);
+});
+
+test.each([
+  ['sees that it is saved, and means another one', false, 0],
+  ['had gone when the answer came, and is asked', true, 1],
+])('whoever types the same bill again %s', async (_, isGone, open) => {
+  const { shown, kind } = shop(Mode.add);
+  const { result, unmount } = await renderHook(() => useBillSaving(kind));
+  let arrive = (_reply: typeof saved) => {};
+  const add = () => new Promise<typeof saved>((resolve) => void (arrive = resolve));
+  const finish = () => void result.current.leave('Saved', () => {}, 0);
+  await act(async () => result.current.save(shown.open, { ...own, finish, request: {}, add, edit: add }));
+  if (isGone) await unmount();
+  await act(async () => arrive(saved));
+  expect(findDeeds('sale')).toHaveLength(open);
+  findDeeds('sale').forEach(({ id }) => settleDeed(id));
 });
 
 test('without an answer a change is perhaps saved, but not a deletion', async () => {

@@ -33,7 +33,7 @@ export type SavedKind<Bill extends OpenBill> = {
   endLeft: (first_begun_at: number) => void;
 };
 
-/** What tells the bill from the others: `line` from those of its party. */
+/** What tells the bill from the others: `lineOf` from those of its party. */
 type Named<Request extends object, Reply extends object> = Pick<
   Deed<Request, Reply>,
   'lineOf' | 'party' | 'isSame' | 'add' | 'typedOf'
@@ -175,7 +175,7 @@ export function useBillSaving<Bill extends OpenBill>({
    */
   async function leave(message: string, openNext: () => void, pause: number = timeOuts.successNavigationTimeout) {
     const bill = current();
-    settle(bill);
+    if (isShown()) settle(bill);
     const isHere = await stay(pause, message);
     if (isHere) openNext();
     if (isStillOpen(bill)) beginAfresh();

@@ -21,8 +21,6 @@ export type OpenDeed = {
   id: string;
   kind: string;
   business: string;
-  /** The mobile number of whoever sent it. */
-  user?: string;
   /** What the user knows it by: "₹400", "6 packs of GF85277". */
   line: string;
   party?: DeedParty;
@@ -37,8 +35,6 @@ export type OpenDeed = {
   as_read?: unknown;
   /** Later forms of which the user has said that they are the same, each with a mark of what it held then. */
   sameForms?: Record<string, string>;
-  /** Forms of which the user has said that they are for another one, and with whom. Once such a one is saved he is not asked again. */
-  toldApart?: Record<string, string>;
   /** Its outcome was shown on another form. Its own can still be there, and must not add it twice. */
   isShown?: boolean;
   /** What was answered to `request`, where what was typed since is still to follow. */
@@ -87,12 +83,14 @@ let reading: Promise<void> | undefined;
 /** Those that the last run has left: before a save, and as soon as somebody wants to know of one. */
 export const readDeeds = () => (reading ??= quietly(read()));
 
-/** Of whom it is: the same user does not see in one business what he has done in another. */
+/**
+ * Of whom it is: the same user does not see in one business what he has done in another, and nobody else sees it at all. Before he
+ * has a business his number tells him apart.
+ */
 export function currentBusiness() {
-  const { business_id, business_user_id } = store.getState().business.business;
-  return `${business_id}/${business_user_id}`;
+  const { business, business_user } = store.getState().business;
+  return `${business.business_id}/${business.business_user_id ?? business_user.business_user_mobile_number}`;
 }
-export const currentUser = () => String(store.getState().business.business_user.business_user_mobile_number ?? '');
 
 const isKept = ({ business, tried_at }: OpenDeed) => business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
 
@@ -139,13 +137,6 @@ export async function followMerge(kind: 'customer' | 'distributor', merged: Iden
   const { id } = deedParty(kind, merged);
   const concerned = deeds.filter(({ party }) => party?.id === id);
   await Promise.all(concerned.map((deed) => keepDeed({ ...deed, party: deedParty(kind, remaining, deed.party?.text) })));
-}
-
-/** They outlast a log-out, which people try against a bad connection. The next user must not find them. */
-export async function forgetDeedsOfOthers(mobile_number: Identifier) {
-  await readDeeds();
-  const others = deeds.filter(({ user }) => user && user !== String(mobile_number));
-  await Promise.all(others.map(({ id }) => forgetDeed(id)));
 }
 
 function subscribe(listener: () => void) {

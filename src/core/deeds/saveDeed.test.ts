@@ -7,20 +7,23 @@ jest.mock('@/platform/keyValueStore', () => require('@test/disk'));
 let mockKeys = 0;
 jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
 
+type Answer = 'left' | 'right' | undefined;
 type Row = { id?: number; name: string; amount: number; pays?: string; as_read?: object };
 type Reply = { id: number; as_read: object };
 /** Or the user was logged out elsewhere, has lost a right, or goes on past doubts, or the server is just starting. A `look` is for what was saved. */
 type Loss = 'answer' | 'request' | 'session' | 'right' | 'path' | 'doubts' | 'look' | 'look right' | undefined;
 
+type Setting = { canLook?: boolean; isWhole?: true; answer?: (text: string) => Answer };
+
 /** A back end that knows a repeated request by its key, and perhaps no way to look for what was saved; and a phone that can be started anew. */
-function shop({ canLook = true, isWhole }: { canLook?: boolean; isWhole?: true } = {}) {
+function shop({ canLook = true, isWhole, answer }: Setting = {}) {
   disk.clear();
   const rows: (Row | undefined)[] = [];
   const known = new Map<string, { text: string; id: number }>();
   const losses: Loss[] = [];
   const asked: string[] = [];
   const corrected = new Set<unknown>();
-  const answers: ('left' | 'right' | undefined)[] = [];
+  const answers: Answer[] = [];
   const lost = { statusCode: 500, message: 'x: No Internet Connection', data: {} } as APIResponse<Reply>;
   const ok = (id: number): APIResponse<Reply> => ({ statusCode: 200, message: '', data: { id, as_read: {} } });
   const answering = (carryOut: () => APIResponse<Reply>) => {
@@ -41,7 +44,7 @@ function shop({ canLook = true, isWhole }: { canLook?: boolean; isWhole?: true }
     phone = { deeds: require('./saveDeed'), questions: require('../userQuestion') } as typeof phone;
     jest.spyOn(phone.questions, 'askUser').mockImplementation(async ({ text }) => {
       asked.push(text);
-      return answers.shift();
+      return answer ? answer(text) : answers.shift();
     });
   };
   start();
@@ -125,9 +128,18 @@ test.each<[string, string[], Loss[], string[]]>([
   }
 });
 
+/** Numbers from 0 to 1 that are the same in each run. */
+function seeded(seed: number) {
+  let state = seed;
+  return () => {
+    state = (state * 48271) % 2147483647;
+    return state / 2147483647;
+  };
+}
+
 const whole = { isWhole: true } as const;
 
-test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], number]>([
+test.each<[string, { isWhole?: true }, Answer, string[], number]>([
   ['the same, whose typed fields follow', {}, 'right', ['B'], 200],
   ['the same, which makes sense only as it was sent', whole, 'right', ['A'], 200],
   ['another one', whole, 'left', ['A', 'B'], 200],
@@ -150,9 +162,10 @@ test.each<[string, { isWhole?: true }, 'left' | 'right' | undefined, string[], n
     expect(words.at(-1)).toEqual(
       expected[0] === 'A' && answer === 'right' ? expect.stringContaining('"₹400" is saved as it was sent at') : undefined,
     );
-    // It is settled: whoever comes later is not asked.
+    // It is settled: whoever comes later is not asked. Another one says nothing of the next.
+    if (answer === 'left') answers.push('left');
     if (answer) await save('later', 'D', 400);
-    expect(asked).toHaveLength(1);
+    expect(asked).toHaveLength(answer === 'left' ? 2 : 1);
     // The form that was left may be there still, as that of an expense.
     if (answer) await save('left', 'A', 400);
     expect(names()).toHaveLength(answer ? 2 + expected.length : 2);
@@ -205,28 +218,49 @@ test.each<[string, Loss[], number]>([
   },
 );
 
-test('where only the party is another one it can be the same, too; told apart from one, it is still asked about with the next', async () => {
-  const { save, names, asked, answers, losses } = shop(whole);
-  const sell = (name: string, goods = 'these goods') => save(name, name, 20, true, goods, { id: name, text: `for ${name}` });
-  losses.push('answer');
-  await sell('Cash');
-  answers.push('left', 'right');
-  await sell('Usha');
-  await sell('Usha again');
-  await sell('Asha', 'others');
-  expect(asked).toEqual([0, 1].map(() => expect.stringMatching(/^"₹20 for Cash" was sent/)));
-  expect(names()).toEqual(['Cash', 'Usha', 'Asha']);
-});
-
-test('two that are alike and both got no answer are there twice when both are typed again', async () => {
-  const { save, rows, asked, answers, losses } = shop(whole);
-  losses.push('answer', 'answer');
-  await save('first', 'A', 300);
-  answers.push('left', 'right', 'right');
-  await save('second', 'B', 300);
-  for (const form of ['third', 'fourth']) await save(form, 'C', 300);
-  expect(asked).toHaveLength(3);
-  expect(rows).toHaveLength(2);
+test('a truthful user on a bad line has each of his sales once, though they read the same', async () => {
+  const clock = jest.spyOn(Date, 'now');
+  const cash = { id: '', text: 'as Cash Sale' };
+  const wrong: string[] = [];
+  for (let seed = 1; seed <= 40; seed += 1) {
+    const random = seeded(seed);
+    const pick = <Item>(...items: Item[]) => items[Math.floor(random() * items.length)]!;
+    let now = Date.parse('2027-01-02T04:00:00Z');
+    clock.mockImplementation(() => now);
+    /** By the time that he is told he knows which sale it was. */
+    const sent = new Map<string, string>();
+    const timeOf = (text: string) => /at (\d+:\d+ [AP]M)/.exec(text)?.[1] ?? '';
+    let typing = '';
+    const story: string[] = [];
+    const { save, names, losses, start } = shop({
+      ...whole,
+      answer: (text) => (sent.get(timeOf(text)) === typing ? 'right' : 'left'),
+    });
+    const sales = [1, 2, 3, 4].map((number) => ({ name: `sale ${number}`, goods: pick(5, 7), isSaved: false }));
+    for (let form = 1; sales.some(({ isSaved }) => !isSaved); form += 1) {
+      const sale = pick(...sales.filter(({ isSaved }) => !isSaved));
+      typing = sale.name;
+      // At the second try he asks for the name.
+      const party = pick(cash, { id: 'Asha', text: 'for Asha' });
+      for (let press = 1; press <= pick(1, 2) && !sale.isSaved; press += 1) {
+        now += 60_000;
+        const time = timeOf(`at ${new Date(now).toLocaleTimeString('en-US', { hour: 'numeric', minute: '2-digit' })}`);
+        sent.set(time, sale.name);
+        losses.splice(0, losses.length, ...[1, 2, 3].map(() => pick<Loss>('answer', 'request', undefined, undefined, undefined)));
+        const isShown = random() > 0.2;
+        const status = await save(`form ${form}`, sale.name, sale.goods, isShown, `${sale.goods}`, party);
+        story.push(`${time} form ${form}: ${sale.name}, ${status}${isShown ? '' : ', left'}`);
+        sale.isSaved = status === 200 && isShown;
+        if (random() < 0.1) start();
+      }
+      // Or he finds it in the list.
+      if (names().includes(sale.name) && random() < 0.3) sale.isSaved = true;
+    }
+    if (names().toSorted().join() !== sales.map(({ name }) => name).join())
+      wrong.push([`seed ${seed}`, ...story, names()].join('\n'));
+  }
+  clock.mockRestore();
+  expect(wrong.toSorted((one, other) => one.length - other.length)[0]).toBeUndefined();
 });
 
 test('whose it is his id tells, also after a merge: a name changes, and two can have one', async () => {
@@ -270,36 +304,50 @@ test('a record that was deleted meanwhile is not said to be saved, and can be ad
   expect(names()).toEqual(['A']);
 });
 
-test('it is known for a week, also after a log-out, and not to the next user', async () => {
+test('it is asked about within a day, and for an hour where the party is another one; its own form knows it for a week', async () => {
   const now = jest.spyOn(Date, 'now');
   const start = Date.now();
-  const day = 24 * 60 * 60 * 1000;
-  const { save, asked, losses, ...phone } = shop();
-  losses.push('request');
-  await save('left', 'A', 400);
-  now.mockReturnValue(start + 6 * day);
-  phone.start();
-  await save('new', 'A', 400);
-  expect(asked).toHaveLength(1);
-  now.mockReturnValue(start + 8 * day);
-  phone.start();
-  await save('new', 'A', 400);
-  expect(asked).toHaveLength(1);
-  now.mockRestore();
-
-  const { store } = require('@/store') as typeof import('@/store');
-  const { updateBusiness } = require('@/store/business') as typeof import('@/store/business');
-  const { business } = store.getState();
-  const business_user = { ...business.business_user, business_user_mobile_number: 9000000001 };
-  store.dispatch(updateBusiness({ ...business, business_user }));
+  const hour = 60 * 60 * 1000;
+  const { save, names, asked, losses, ...phone } = shop();
   losses.push('answer');
-  await save('left', 'B', 70);
-  const { forgetDeedsOfOthers } = require('./openDeeds') as typeof import('./openDeeds');
-  await forgetDeedsOfOthers('9000000001');
-  expect(disk.has('deed left')).toBe(true);
-  store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_id: 8 } }));
-  await save('elsewhere', 'B', 70);
-  expect(asked).toHaveLength(1);
-  await forgetDeedsOfOthers('9000000002');
-  expect(disk.has('deed left')).toBe(false);
+  await save('left', 'A', 400, true, '4 packs');
+  const isAskedAfter = async (hours: number, party?: DeedParty) => {
+    now.mockReturnValue(start + hours * hour);
+    phone.start();
+    const before = asked.length;
+    await save(`new ${hours}`, 'B', 400, true, '4 packs', party);
+    return asked.length > before;
+  };
+  const asha = { id: 'Asha' };
+  expect([await isAskedAfter(0.9, asha), await isAskedAfter(1.1, asha)]).toEqual([true, false]);
+  expect([await isAskedAfter(23), await isAskedAfter(25)]).toEqual([true, false]);
+  for (const [days, rows] of [
+    [6, 3],
+    [8, 4],
+  ] as const) {
+    now.mockReturnValue(start + days * 24 * hour);
+    phone.start();
+    losses.push('answer');
+    await save('left', 'A', 400, true, '4 packs');
+    expect(names()).toHaveLength(rows);
+  }
+  now.mockRestore();
+});
+
+test('it waits for its user, also before he has a business, and nobody else on the phone is asked about it', async () => {
+  const { save, asked, losses } = shop();
+  const { store } = require('@/store') as typeof import('@/store');
+  const { initialBusinessState: none, updateBusiness } = require('@/store/business') as typeof import('@/store/business');
+  const people = [9000000001, 9000000002].flatMap((business_user_mobile_number, at) => [
+    { ...none, business_user: { ...none.business_user, business_user_mobile_number } },
+    { ...none, business: { ...none.business, business_id: 5, business_user_id: at + 1 } },
+  ]);
+  losses.push(...people.map(() => 'answer' as const));
+  for (const turn of [0, 1]) {
+    for (const [at, person] of people.entries()) {
+      store.dispatch(updateBusiness(person));
+      await save(`${turn} ${at}`, 'A', 70);
+      expect(asked).toHaveLength(turn && at + 1);
+    }
+  }
 });

@@ -10,7 +10,6 @@ import type { OpenRecord } from '@/store/types';
 
 import {
   currentBusiness,
-  currentUser,
   findDeed,
   findDeeds,
   forgetDeed,
@@ -29,9 +28,12 @@ import {
 // |------------------------------------------|------------------------------------------------------------------|
 // | nothing                                  | the request, with a key of its own                               |
 // | a deed of this form                      | its first request again, then what was typed since, as a change  |
-// | one of another form, "The same": a whole | the same as if that form were saved again, and nothing of this   |
+// | of another form, and reads the same      | what the user says, who is asked until one is "The same"         |
+// | "The same": a whole                      | the same as if that form were saved again, and nothing of this   |
+// | ... typed on after that had no answer    | what the user says, who is asked again                           |
 // | "The same": a record of single fields    | its first request again, then what this form has, as a change    |
-// | "Another one"                            | the request, with a key of its own                               |
+// | "Another one", and no other is left      | the request, with a key of its own                               |
+// | the question was closed                  | nothing                                                          |
 // | one that never arrived, refused by now   | the request, with a key of its own                               |
 // | one whose record is gone                 | the same, if the user wants another one                          |
 
@@ -61,108 +63,21 @@ export type Deed<Request extends object, Reply extends object> = {
   endLeft?: (form: string) => void;
 };
 
-export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
-
-/** Without the user's word on warnings, and what he had read by then: neither is part of what is saved. */
-const textOf = <Request extends object>(request: Request, typedOf: (request: Request) => unknown = (typed) => typed) =>
-  JSON.stringify(typedOf(request), (name, value: unknown) =>
-    ['overwrite_warning', 'as_read'].includes(name) ? undefined : value,
-  );
-const markOf = (text: string) => bytesToHex(sha256(utf8ToBytes(text)));
-
-const timeOf = ({ tried_at }: OpenDeed) =>
-  dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
-
-const nameOf = ({ line, party }: OpenDeed) => `"${party?.text ? `${line} ${party.text}` : line}"`;
-
-async function isTheSame(open: OpenDeed, isWhole?: true) {
-  const fate = open.saved
-    ? `was saved ${timeOf(open)} already.`
-    : `was sent ${timeOf(open)} and got no answer. It may be saved already.`;
-  const answer = await askUser({
-    title: 'Saved already?',
-    text: `${nameOf(open)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
-    left: 'Another one',
-    right: 'The same',
-  });
-  return answer && answer === 'right';
-}
-
-async function isAddedAgain(open: OpenDeed) {
-  const answer = await askUser({
-    title: 'No longer there',
-    text: `${nameOf(open)} was saved ${timeOf(open)}, and was deleted or merged since. Do you want to add another one?`,
-    left: 'Cancel',
-    right: 'Another one',
-  });
-  return answer === 'right';
-}
-
-/** As its own form had it last. */
-const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
-
 /**
- * That of another form by which the user would know what he types now, as it read the same: at last, or at first where the
- * correction may not have arrived.
+ * `id` names the form or bill: it stays the same from its first save on. `isShown` tells whether the user still sees it as
+ * the answer comes.
  */
-function findAlike<Request extends object>({ kind, lineOf, party, isSame }: Deed<Request, object>, request: Request) {
-  for (const open of findDeeds(kind)) {
-    const isToldApart = Object.entries(open.toldApart ?? {}).some(([form, id]) => id === (party?.id ?? '') && !findDeed(form));
-    if (open.isShown || isToldApart) continue;
-    const isSameParty = open.party?.id === party?.id;
-    const typed = [lastOf<Request>(open), ...(open.saved ? [] : [open.request as Request])].find(
-      (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
-    );
-    if (typed) return { ...open, typed, line: lineOf(typed) };
-  }
-  return undefined;
-}
-
-/** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
-async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
-  const { isWhole, party, typedOf } = deed;
-  await readDeeds();
-  const known = findDeed(id);
-  const mark = () => markOf(textOf(request, typedOf));
-  // What was typed after "The same" would be lost unasked.
-  const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
-  if (known && !isAsked) return known;
-  const alike = known ?? findAlike(deed, request);
-  if (!alike) return undefined;
-  const isTaken = await isTheSame(alike, isWhole);
-  if (isTaken === undefined) return null;
-  const { [id]: _, ...sameForms } = alike.sameForms ?? {};
-  const answered = isTaken
-    ? { ...alike, sameForms: { ...sameForms, [id]: mark() } }
-    : { ...alike, sameForms, toldApart: { ...alike.toldApart, [id]: party?.id ?? '' } };
-  await keepDeed(answered);
-  return isTaken ? answered : undefined;
-}
-
-type Sent<Reply extends object> = { deed: OpenDeed; reply: APIResponse<Reply> };
-
-/** Sends it, for the first time or again, with the key that belongs to it. */
-async function send<Request extends object, Reply extends object>(
-  add: Deed<Request, Reply>['add'],
-  deed: OpenDeed,
-  isRepetition = false,
-): Promise<Sent<Reply>> {
-  await keepDeed(deed);
-  const reply = await add(deed.request as Request, { key: deed.key });
-  if (isRefused(reply, isRepetition)) void forgetDeed(deed.id);
-  if (reply.answer !== 'continue') return { deed, reply };
-  const { as_read = (deed.request as OpenRecord).as_read } = reply.data as OpenRecord;
-  return send(add, { ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true, as_read } });
-}
-
-/** All is carried out. Where the user does not see it, the next form that would save the same asks him. */
-function finish<Reply extends object>(id: string, { deed, reply }: Sent<Reply>, isShown: (sent: object) => boolean) {
-  // Another form can have gone on with it while this one was left.
-  if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
-  const isSeen = isShown(lastOf(deed));
-  if (isSeen && deed.id === id) settleDeed(id);
-  else void keepDeed({ ...deed, saved: reply.data, isShown: isSeen });
-  return reply;
+export async function saveDeed<Request extends object, Reply extends object>(
+  id: string,
+  deed: Deed<Request, Reply>,
+  request: Request,
+  isShown: (sent: object) => boolean = () => true,
+): Promise<APIResponse<Reply>> {
+  const again = await sendAgain(id, deed, request, isShown);
+  if (again) return again;
+  const { kind, party, lineOf, add } = deed;
+  const [business, line, key] = [currentBusiness(), lineOf(request), randomUUID()];
+  return finish(id, await send(add, { id, kind, business, line, party, key, request, tried_at: Date.now() }), isShown);
 }
 
 /**
@@ -215,22 +130,123 @@ export async function sendAgain<Request extends object, Reply extends object>(
   return { ...finish(id, { deed: changed, reply: { ...reply, data: saved } }, isShown), asSent };
 }
 
-/**
- * `id` names the form or bill: it stays the same from its first save on. `isShown` tells whether the user still sees it as
- * the answer comes.
- */
-export async function saveDeed<Request extends object, Reply extends object>(
-  id: string,
-  deed: Deed<Request, Reply>,
-  request: Request,
-  isShown: (sent: object) => boolean = () => true,
-): Promise<APIResponse<Reply>> {
-  const again = await sendAgain(id, deed, request, isShown);
-  if (again) return again;
-  const { kind, party, lineOf, add } = deed;
-  const [business, user, line, key] = [currentBusiness(), currentUser(), lineOf(request), randomUUID()];
-  return finish(id, await send(add, { id, kind, business, user, line, party, key, request, tried_at: Date.now() }), isShown);
+/** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
+async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
+  const { isWhole, typedOf } = deed;
+  await readDeeds();
+  const known = findDeed(id);
+  const mark = () => markOf(textOf(request, typedOf));
+  // What was typed after "The same" would be lost unasked.
+  const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
+  if (known && !isAsked) return known;
+  for (let alike = known ?? findAlike(id, deed, request); alike; alike = findAlike(id, deed, request)) {
+    const isTaken = await isTheSame(alike, isWhole);
+    if (isTaken === undefined) return null;
+    // Its answer can have come while the question stood.
+    const now = findDeed(alike.id);
+    const { [id]: before, ...sameForms } = now?.sameForms ?? {};
+    if (isTaken) {
+      const { typed, line } = now?.saved ? now : alike;
+      const taken = { ...(now ?? alike), typed, line, sameForms: { ...sameForms, [id]: mark() } };
+      await keepDeed(taken);
+      return taken;
+    }
+    toldApart.add(`${id} ${alike.id}`);
+    if (now && before) await keepDeed({ ...now, sameForms });
+  }
+  return undefined;
 }
+
+/** What the user has called "Another one", and on which form: on the next one it can be the same. */
+const toldApart = new Set<string>();
+
+const HOUR_MS = 60 * 60 * 1000;
+/** Later he has looked for it in the list, or means another one. */
+const ASKED_FOR_MS = 24 * HOUR_MS;
+const ASKED_FOR_ANOTHER_PARTY_MS = HOUR_MS;
+
+/**
+ * That of another form by which the user would know what he types now, as it read the same: at last, or at first where the
+ * correction may not have arrived.
+ */
+function findAlike<Request extends object>(id: string, { kind, lineOf, party, isSame }: Deed<Request, object>, request: Request) {
+  for (const open of findDeeds(kind).reverse()) {
+    const isSameParty = open.party?.id === party?.id;
+    const isOld = Date.now() - open.tried_at > (isSameParty ? ASKED_FOR_MS : ASKED_FOR_ANOTHER_PARTY_MS);
+    if (open.isShown || isOld || toldApart.has(`${id} ${open.id}`)) continue;
+    const typed = [lastOf<Request>(open), ...(open.saved ? [] : [open.request as Request])].find(
+      (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
+    );
+    if (typed) return { ...open, typed, line: lineOf(typed) };
+  }
+  return undefined;
+}
+
+async function isTheSame(open: OpenDeed, isWhole?: true) {
+  const fate = open.saved
+    ? `was saved ${timeOf(open)} already.`
+    : `was sent ${timeOf(open)} and got no answer. It may be saved already.`;
+  const answer = await askUser({
+    title: 'Saved already?',
+    text: `${nameOf(open)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
+    left: 'Another one',
+    right: 'The same',
+  });
+  return answer && answer === 'right';
+}
+
+async function isAddedAgain(open: OpenDeed) {
+  const answer = await askUser({
+    title: 'No longer there',
+    text: `${nameOf(open)} was saved ${timeOf(open)}, and was deleted or merged since. Do you want to add another one?`,
+    left: 'Cancel',
+    right: 'Another one',
+  });
+  return answer === 'right';
+}
+
+type Sent<Reply extends object> = { deed: OpenDeed; reply: APIResponse<Reply> };
+
+/** Sends it, for the first time or again, with the key that belongs to it. */
+async function send<Request extends object, Reply extends object>(
+  add: Deed<Request, Reply>['add'],
+  deed: OpenDeed,
+  isRepetition = false,
+): Promise<Sent<Reply>> {
+  await keepDeed(deed);
+  const reply = await add(deed.request as Request, { key: deed.key });
+  if (isRefused(reply, isRepetition)) void forgetDeed(deed.id);
+  if (reply.answer !== 'continue') return { deed, reply };
+  const { as_read = (deed.request as OpenRecord).as_read } = reply.data as OpenRecord;
+  return send(add, { ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true, as_read } });
+}
+
+/** All is carried out. Where the user does not see it, the next form that would save the same asks him. */
+function finish<Reply extends object>(id: string, { deed, reply }: Sent<Reply>, isShown: (sent: object) => boolean) {
+  // Another form can have gone on with it while this one was left.
+  if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
+  const isSeen = isShown(lastOf(deed));
+  if (isSeen && deed.id === id) settleDeed(id);
+  else void keepDeed({ ...deed, saved: reply.data, isShown: isSeen });
+  return reply;
+}
+
+/** As its own form had it last. */
+const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
+
+/** Without the user's word on warnings, and what he had read by then: neither is part of what is saved. */
+const textOf = <Request extends object>(request: Request, typedOf: (request: Request) => unknown = (typed) => typed) =>
+  JSON.stringify(typedOf(request), (name, value: unknown) =>
+    ['overwrite_warning', 'as_read'].includes(name) ? undefined : value,
+  );
+const markOf = (text: string) => bytesToHex(sha256(utf8ToBytes(text)));
+
+const timeOf = ({ tried_at }: OpenDeed) =>
+  dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
+
+const nameOf = ({ line, party }: OpenDeed) => `"${party?.text ? `${line} ${party.text}` : line}"`;
+
+export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
 /** For `lineOf`: a person is known by his number, whatever his name is typed like. */
 export const personLine = (word: string, name?: string | null, mobile?: number | string | null) =>

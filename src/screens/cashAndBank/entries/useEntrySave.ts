@@ -7,15 +7,15 @@ import { entryIds, type Transfer } from './transferRules';
 
 /** Saves the entry of a form, new or changed. A new one is entered once, also where its answer is lost. */
 export function useEntrySave(word: string, { from, to }: Pick<Transfer, 'from' | 'to'>) {
-  const sides = Object.entries({ from, to }).flatMap(([side, account]) =>
-    account.business_payment_account_id ? `${side} ${accountLabel(account)}` : [],
-  );
+  const sides = Object.entries({ from, to }).filter(([, account]) => account.business_payment_account_id);
+  const party = sides.map(([side, account]) => `${side} ${accountLabel(account)}`).join(' ');
   const lineOf = ({ transaction_amount }: EntryRequest) => `${word} of ${INR(transaction_amount)}`;
   const addOnce = useDeed({
-    kind: word,
+    // Money that comes is not the same as money that goes, whatever account it was.
+    kind: [word, ...sides.map(([side]) => side)].join(' '),
     isWhole: true,
     lineOf,
-    party: { id: sides.join(' '), text: sides.join(' ') },
+    party: { id: party, text: party },
     // It went to the wrong account at first.
     isSame: (sent, typed) => lineOf(sent) === lineOf(typed),
     add: (request, sent) => saveAccountTransaction(true, request, sent),

@@ -5,6 +5,7 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { BillNumber } from '@/components/bill/BillNumber';
+import { perhapsSaved } from '@/components/HeldScreen';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { HintBand } from '@/components/HintBand';
 import { changeExpenseDetail, type currentExpense } from '@/core/expenses/changeExpense';
@@ -21,8 +22,10 @@ const ownScreen = MoreScreens.ScrAddExpense;
 const searchParty = () => openRoute(MoreScreens.ScrSelectExpenseParty, { fromScreen: ownScreen });
 const searchItem = () => rootNavigate(MoreScreens.ScrSearchProductOrService, { toScreen: ownScreen });
 
+type Props = { open: (drawer: 'gst' | 'category') => void; isPerhapsSaved: boolean };
+
 /** To whom and for what an expense is. Each field waits for the one before it. */
-export function ExpenseForm({ open }: { open: (drawer: 'gst' | 'category') => void }) {
+export function ExpenseForm({ open, isPerhapsSaved }: Props) {
   const { bills, expense, parties } = ovStrings;
   const mode = useAppSelector(({ addExpense }) => addExpense.view_mode);
   const detail = useAppSelector(({ addExpense }) => addExpense.expense_detail);
@@ -36,7 +39,7 @@ export function ExpenseForm({ open }: { open: (drawer: 'gst' | 'category') => vo
         value={detail.expense_with_gst ? parties.with_gst : parties.without_gst}
         onPress={isAdded ? () => open('gst') : undefined}
       />
-      {!isViewed && <HintBand text={bills.fill_the_details} />}
+      {!isViewed && <HintBand text={isPerhapsSaved ? perhapsSaved('expense') : bills.fill_the_details} />}
       <View style={styles.top} />
       <BillNumber
         number={{

@@ -109,7 +109,7 @@ function Expense({ route }: Props) {
         <ExpenseLines
           form={
             <>
-              <ExpenseForm open={setDrawer} />
+              <ExpenseForm open={setDrawer} isPerhapsSaved={leaving.isPerhapsSaved && !saving.isBusy} />
               {number.failure === undefined ? null : <MoleculeTryAgain message={number.failure} onTryAgain={number.tryAgain} />}
             </>
           }

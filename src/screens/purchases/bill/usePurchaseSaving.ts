@@ -6,6 +6,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { takeSavedPurchase } from '@/core/purchases/openPurchase';
+import { INR } from '@/core/values';
 import { openRoute, returnOr } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -27,7 +28,8 @@ const purchaseKind: SavedKind<PurchaseState> = {
   endLeft: (begun_at) => void purchaseDrafts.end(begun_at, undefined),
 };
 
-const lineOf = ({ purchase_invoice_no }: PurchaseRequest) => `Bill ${purchase_invoice_no}`;
+const lineOf = ({ purchase_invoice_no, purchase_invoice_amount }: PurchaseRequest) =>
+  `Bill ${purchase_invoice_no}, ${INR(purchase_invoice_amount)}`;
 
 /** All that changes what the back end holds of a purchase. */
 export function usePurchaseSaving() {
@@ -49,8 +51,9 @@ export function usePurchaseSaving() {
       read: getPurchaseDetails,
       // What is owed to him has changed with the first save.
       typedOf: (typed) => ({ ...typed, distributor: undefined }),
-      // It went to the wrong distributor at first.
-      isSame: (sent, typed) => lineOf(sent) === lineOf(typed) && sent.purchase_invoice_amount === typed.purchase_invoice_amount,
+      // A distributor has no number twice. Or it went to the wrong one at first.
+      isSame: (sent, typed, isSameParty) =>
+        isSameParty ? sent.purchase_invoice_no === typed.purchase_invoice_no : lineOf(sent) === lineOf(typed),
       finish: async () => {
         const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;
         void trackMarketingEvent(isEdit ? Purchase_AddPurchase_Edited : Purchase_AddPurchase_Added);
