@@ -75,7 +75,7 @@ void test('an expense leaves the account that paid it, moves with its changes, a
     return rounded(amounts.reduce((sum, tax) => sum + Number(tax.replace(/[₹,]/g, '')), 0));
   };
   const creditBefore = await taxCredit();
-  const withGst = { expense_id, expense_with_gst: true, invoice_no: 'A7', expense_amount: 118 };
+  const withGst = { expense_id, expense_with_gst: true, invoice_no: 'A7', expense_amount: 118, overwrite_warning: true };
   await own('sync_expense', await request({ ...withGst, party_id: await partyWith(true), business_payment_account_id: bank }));
   assert.equal(await taxCredit(), rounded(creditBefore + 18));
   // Who has no GSTIN has paid in none of it.
@@ -144,6 +144,26 @@ void test('refuses what does not add up, and numbers each expense once', async (
   const body = await request({ expense_no: `Expense/${proposed}` });
   assert.deepEqual([await numberOf(body), await numberOf(body)], [`Expense/${proposed}`, `Expense/${proposed + 1}`]);
   assert.equal(await next(), proposed + 2);
+});
+
+void test('a day to come is asked about, and GST that nobody gets back', async () => {
+  const unclaimed = 'The party has no GSTIN: the GST of this bill is not claimed back';
+  const withGst = { expense_with_gst: true, invoice_no: 'A8', expense_amount: 118 };
+  const doubts = async (changes: Json) => {
+    const { data } = await own('sync_expense', await request(changes));
+    return ((data.warnings ?? []) as Json[]).map(({ warning }) => warning as string);
+  };
+  assert.deepEqual(await doubts({ ...withGst, expense_date: today(-1) }), ['Expense Date is in Future', unclaimed]);
+  assert.deepEqual(await doubts({ ...withGst, party_id: await partyWith(true) }), []);
+  // Who pays a share of his turnover gets nothing back anyway.
+  const become = (business_gst_registered: boolean) =>
+    ask('node/app/business/update_business_profile', {
+      business_gst_registered,
+      business_composition_dealer: !business_gst_registered,
+    });
+  await become(false);
+  assert.deepEqual(await doubts(withGst), []);
+  await become(true);
 });
 
 void test('expenses are found by party and by category, narrowed, ordered and in pages', async () => {

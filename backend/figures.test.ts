@@ -459,22 +459,24 @@ void test('with its first GSTIN a new shop says whether its earlier bills belong
       district_id: distributor.district_id,
     });
     const { cash_in_hand } = await save('python/cash_and_bank/get_pay_accs_summary');
-    await save('node/app/expense/sync_expense', {
-      party_id: party.party_id,
-      expense_with_gst: true,
-      invoice_no: 'E1',
-      expense_amount: 118,
-      expense_category_id: 3,
-      expense_round_off: 0,
-      expense_no: 'Expense/1',
-      products: [
-        { expense_item_name: 'Labels', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 },
-      ],
-      expense_date: today(),
-      payment_date: `${today()} 10:00:00`,
-      transaction_records: [],
-      business_payment_account_id: cash_in_hand.business_payment_account_id,
-    });
+    const spend = () =>
+      save('node/app/expense/sync_expense', {
+        party_id: party.party_id,
+        expense_with_gst: true,
+        invoice_no: 'E1',
+        expense_amount: 118,
+        expense_category_id: 3,
+        expense_round_off: 0,
+        expense_no: 'Expense/1',
+        products: [
+          { expense_item_name: 'Labels', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 },
+        ],
+        expense_date: today(),
+        payment_date: `${today()} 10:00:00`,
+        transaction_records: [],
+        business_payment_account_id: cash_in_hand.business_payment_account_id,
+      });
+    await spend();
 
     const toldOf = async () => {
       const { e_invoice } = await save('python/sale/get_sale_details', { sale_id });
@@ -509,7 +511,15 @@ void test('with its first GSTIN a new shop says whether its earlier bills belong
     const [one, other] = (distributors as Json[]).map(({ distributor_id }) => distributor_id as number).sort((a, b) => a - b);
     await save('node/app/distributor/merge_distributors', { distributor_id: other, merge_distributor_id: one });
     await save('node/app/expense/sync_expense_party', { ...party, party_gstin: null });
+    await spend();
     assert.deepEqual(await toldOf(), was_registered ? registered : unregistered);
+
+    // One without a GSTIN counts with that of its party, and with its state: the distributor has moved to the shop's own.
+    const moved = { ...distributor, distributor_id: other, distributor_gstin: gstinOf('09', 'AEXPN5526H') };
+    await save('node/app/distributor/sync_distributor', moved);
+    await save('node/app/expense/sync_expense_party', { ...party, as_read: undefined });
+    const [, , input] = await toldOf();
+    assert.deepEqual(input, was_registered ? [50_000, 6000, 600, 600] : [10_000, 1800, 0, 0]);
   }
 });
 

@@ -135,6 +135,10 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
   assert.deepEqual(await doubts(expired), [`${line.medicine_name} (batch new1) is Expired`, 'Invoice Number Already Exists']);
   // In another financial year the distributor numbers from 1 again.
   assert.deepEqual(await doubts({ purchase_invoice_date: today(-366) }), ['Invoice Date is in Future']);
+  const { distributor } = (await ask('python/distributor/get_distributor_details', { distributor_id: 1 })).data;
+  await ask('node/app/distributor/sync_distributor', { ...distributor, distributor_gstin: null });
+  const unclaimed = 'The distributor has no GSTIN: the GST of this bill is not claimed back';
+  assert.deepEqual(await doubts({ purchase_invoice_no: 'X 7' }), [unclaimed]);
   await add({ purchase_invoice_no: 'M 1', purchase_invoice_date: '2020-03-31' });
   const isKnown = async (purchase_invoice_date: string): Promise<boolean> =>
     (await ask('python/purchase/check_duplicate_bill', { distributor_id: 2, purchase_invoice_no: 'm 1', purchase_invoice_date }))

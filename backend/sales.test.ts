@@ -322,6 +322,7 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
     payments: [{ payment_account_type_id: 1, payment_amount: Math.round(unpaidBill.sale_invoice_amount) }],
   };
   const [here, there, island] = ['27', '32', '31'].map((state) => gstinOf(state, 'AEXPN5526H'));
+  const other = gstinOf('32', 'AAPFK1000Q');
   const syncCustomer = async (known: Json, customer?: number): Promise<number> =>
     (
       await ask('node/app/customers/sync_customer', {
@@ -363,12 +364,17 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
     // A mistyped one decides nothing.
     [{ customer_gstin: `O${there.slice(1)}` }, 'CGST', `O${there.slice(1)}`, 'Maharashtra'],
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
+    [{ customer_gstin: other }, 'IGST', other, 'Kerala'],
+    [{ customer_gstin: other, customer_email: 'nila@example.in' }, 'IGST', other, 'Kerala'],
   ] as [Json, ...(string | null)[]][]) {
     await syncCustomer(known, customer);
     assert.deepEqual(await toldOf(sale_id), told, 'what was booked stays until the bill is saved again');
     const { doubts } = await sell(customer, sale_id);
-    const taxes = doubts.map(({ warning }: Json) => / then has (\w+)/.exec(warning)?.[1]);
-    assert.deepEqual(taxes, expected[0] === told[0] ? [] : [expected[0]]);
+    const isAsked = (now: string | null) => JSON.stringify(doubts).includes(now ?? 'no longer GSTIN');
+    assert.deepEqual(
+      expected.map(isAsked),
+      expected.map((now, place) => now !== told[place]),
+    );
     told = expected;
     assert.deepEqual(await toldOf(sale_id), told);
   }
@@ -419,7 +425,10 @@ void test('an e-invoice stays pending until what stands against it is put right'
   assert.deepEqual([pending.e_invoice_status, pending.e_invoice_errors.length, pending.irn], ['Pending', 2, undefined]);
 
   await saveWith({ pincode: '226010', customer_drug_license_no: 'UP-1/20B' });
-  assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id })).statuscode, 200);
+  // The bill then names another buyer than was billed.
+  const [{ warning }] = (await ask('python/sale/generate_sale_e_invoice', { sale_id })).data.warnings;
+  assert.match(warning, new RegExp(`GSTIN ${customer.customer_gstin} instead of 09AAAAAAAAAA1Z5`));
+  assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id, overwrite_warning: true })).statuscode, 200);
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
   const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
@@ -456,8 +465,13 @@ void test('an e-invoice stays pending until what stands against it is put right'
     assert.notEqual(await registration(), before);
   }
   assert.match(await change({ sale_is_challan: true }), /is registered/);
+  // Its buyer stays, and all else can be corrected.
   await saveWith({ customer_gstin: gstinOf('32', 'AEXPN5526H'), pincode: '226010' });
-  assert.match(await change({}), /is registered/);
+  const before = await registration();
+  assert.equal(await change({ custom_charge: 40 }), 'Success');
+  assert.notEqual(await registration(), before);
+  assert.equal((await read()).sale_detail.buyer_gstin, customer.customer_gstin);
+  assert.match(await change({ customer_id: 0 }), /is registered/);
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {

@@ -124,6 +124,7 @@ export function addExpenses(records: Records, writer: Writer) {
         kind.paidBy === 'cheque'
           ? { cheque_no: String(700100 + number), cheque_micr: '411002004', cheque_date: expense_date }
           : null,
+      overwrite_warning: true,
     });
     if (kind.paidBy === 'cheque') clearInTime(records, writer, expense_id, daysAgo, accountIds.bank);
   });

@@ -150,7 +150,12 @@ export const expenses: Area = {
       overwrite_warning: nullable(boolean),
     },
     ({ is_delete, expense_id, ...named }, { records, login, body }) => {
-      const save = () => ({ expense_id: saveExpense(records, login, readFields(expenseFields, body)) });
+      const save = () => ({
+        expense_id: saveExpense(records, login, {
+          ...readFields(expenseFields, body),
+          overwrite_warning: named.overwrite_warning,
+        }),
+      });
       if (!is_delete) return expense_id === null ? saveDrafted(records, 'expense', login.business_id, named, save) : save();
       if (expense_id === null) throw new Refusal('expense_id must be sent');
       deleteExpense(records, login.business_id, expense_id);

@@ -13,7 +13,7 @@ import { begunAt, draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { productsOf } from '../trade/products.ts';
-import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
+import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase, sellerOf } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
 import { isRetailShop } from '../trade/shop.ts';
 import { paidWith, paymentsOf } from './sales.ts';
@@ -56,7 +56,7 @@ function detailsOf(records: Records, login: Login, purchase_id: number) {
     },
     distributor_detail: {
       ...records.row<object>('SELECT * FROM distributor_records WHERE distributor_id = ?', purchase_detail.distributor_id),
-      purchase_igst_applicable: purchase_detail.purchase_igst_applicable,
+      purchase_igst_applicable: sellerOf(records, purchase_id, purchase_detail.distributor_id).purchase_igst_applicable,
     },
     products_purchased: linesOf(records, business_id, purchase_id),
     all_payments: all_payments.map(({ payment_in_sales_summary_id, payment_date, ...payment }) => ({

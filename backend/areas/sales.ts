@@ -3,7 +3,7 @@ import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
-import { Refusal, Reply } from '../reply.ts';
+import { Refusal, refuseDoubts, Reply } from '../reply.ts';
 import { WITHOUT_ACCOUNT } from '../tables/transactions.ts';
 import { netRateOf } from '../tables/views.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
@@ -12,7 +12,7 @@ import { begunAt, draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registeredContent, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { offeredBatches, type Buyer } from '../trade/offers.ts';
-import { deleteSale, findSale, saleFields, saveSale, toWholeRupees, type SaleRequest } from '../trade/sales.ts';
+import { deleteSale, findSale, saleFields, saveSale, taxDoubts, toWholeRupees, type SaleRequest } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
@@ -279,11 +279,12 @@ export const sales: Area = {
 
   'python sale/generate_sale_e_invoice': forBusiness(
     { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
-    ({ sale_id }, { records, login }) => {
+    ({ sale_id, ...word }, { records, login }) => {
       const sale = findSale(records, login.business_id, sale_id);
       if (sale.e_invoice_status_code === null) throw new Refusal('This sale needs no e-invoice');
       if (isEInvoiced(sale)) return new Reply(201, 'The e-invoice is there already');
       const fault = registerInvoice(records, sale);
+      refuseDoubts(taxDoubts(records, sale), word, 'Please check the sale');
       return fault ? new Reply(201, `E-Invoicing is pending: ${fault}`) : {};
     },
   ),

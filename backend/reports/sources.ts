@@ -50,8 +50,8 @@ export const boughtLines = `(
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin,
     coalesce(seller_gstin, distributor_gstin) AS seller_gstin, ${product},
     purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status,
-    ${toldOf('1', 'p.purchase_igst_applicable')}, ${extrasOf('purchase', 'p')}
-  FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
+    ${toldOf('1', 'iif(seller_gstin IS NULL, d.purchase_igst_applicable, p.purchase_igst_applicable)')}, ${extrasOf('purchase', 'p')}
+  FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributor_records d ON d.distributor_id = p.distributor_id
   JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'
 )`;
@@ -120,7 +120,7 @@ export const expenseItems = `(
   SELECT expense_id AS bill_id, expense_item_id AS line_id, entry_date AS day, expense_no,
     coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, party_gstin, payment_mode,
     expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
-    gst_status, ${toldOf('1', 'expense_igst_applicable')}, paid
+    gst_status, ${toldOf('1', 'is_interstate')}, paid
   FROM ledger JOIN expense_records e ON expense_id = document_id JOIN expense_items USING (expense_id)
   WHERE ledger.business_id = ?1 AND book = 'expenses' AND document_kind = 'expense'
 )`;

@@ -32,8 +32,8 @@ CREATE TABLE expenses ( -- paid as a whole when it is entered: the amount is tha
   expense_no TEXT NOT NULL,
   expense_date TEXT NOT NULL,
   expense_with_gst BOOLEAN NOT NULL,
+  seller_gstin TEXT, -- on the bill; of one without, the party's own counts, and its state
   expense_igst_applicable BOOLEAN NOT NULL, -- billed from another state
-  seller_gstin TEXT, -- on the bill; of one without, the party's own counts
   gst_status TEXT NOT NULL,
   invoice_no TEXT, -- on the party's bill, of an expense with GST
   expense_category_id INTEGER NOT NULL REFERENCES expense_categories,
@@ -59,16 +59,17 @@ CREATE INDEX expense_items_by_expense ON expense_items (expense_id);
 CREATE VIEW expense_party_records AS
 SELECT p.*, district_name, state_name,
   (SELECT max(expense_date) FROM expenses e WHERE e.party_id = p.party_id) AS latest_expense,
-  coalesce(state_of(party_gstin, NULL) <> state_of(business_gstin, NULL), 0) AS expense_igst_applicable
-FROM expense_parties p JOIN businesses USING (business_id) LEFT JOIN districts USING (district_id);
+  coalesce(state_of(party_gstin, NULL) <> shop_state, 0) AS expense_igst_applicable
+FROM expense_parties p JOIN shop_states USING (business_id) LEFT JOIN districts USING (district_id);
 
 CREATE VIEW expense_records AS
 SELECT e.*, expense_category, party_name, coalesce(seller_gstin, party_gstin) AS party_gstin,
+  iif(seller_gstin IS NULL, party.expense_igst_applicable, e.expense_igst_applicable) AS is_interstate,
   payment_id, payment_amount / 100.0 AS expense_amount,
   coalesce(payment_account_type_id, 0) AS payment_account_type_id, coalesce(account_name, 'Cheque') AS payment_mode
 FROM expenses e
 JOIN expense_categories USING (expense_category_id)
-JOIN expense_parties USING (party_id)
+JOIN expense_party_records party USING (party_id)
 JOIN payments p ON initial_bill_kind = 'expense' AND initial_bill_id = expense_id
 LEFT JOIN payment_accounts USING (business_payment_account_id);
 `;

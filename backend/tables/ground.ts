@@ -119,6 +119,10 @@ CREATE TABLE answered_requests ( -- what changed records, so that the same reque
   PRIMARY KEY (idempotency_key, user_id, business_id)
 ) WITHOUT ROWID;
 
+CREATE VIEW shop_states AS -- by its GSTIN, and before it has one by its address
+SELECT business_id, state_of(business_gstin, state_name) AS shop_state
+FROM businesses LEFT JOIN pincodes ON pincode_id = business_pincode_id LEFT JOIN districts USING (district_id);
+
 CREATE VIEW business_entries AS
 SELECT b.business_id, b.business_name, b.business_type_id, business_type_name, b.is_banned,
   concat_ws(', ', nullif(business_address_line_1, ''), nullif(business_address_line_2, ''),

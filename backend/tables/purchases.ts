@@ -11,8 +11,8 @@ CREATE TABLE purchases (
   purchase_due_date TEXT,
   purchase_is_challan BOOLEAN NOT NULL,
   purchase_with_gst BOOLEAN NOT NULL,
+  seller_gstin TEXT, -- on the bill; of one without, the distributor's own counts, and his state
   purchase_igst_applicable BOOLEAN NOT NULL, -- billed from another state
-  seller_gstin TEXT, -- on the bill; of one without, the distributor's own counts
   gst_status TEXT NOT NULL,
   -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
   purchase_bill_discount REAL,
@@ -86,17 +86,14 @@ CREATE TABLE purchase_csv_import_methods ( -- a distributor's files whose column
 );
 
 CREATE VIEW distributor_records AS -- what the business owes is negative in the ledger
-SELECT d.*, districts.district_name, districts.state_name, -opening.amount / 100.0 AS distributor_opening_balance,
+SELECT d.*, district_name, state_name, -opening.amount / 100.0 AS distributor_opening_balance,
   opening.entry_date AS distributor_opening_balance_date,
-  coalesce(state_of(distributor_gstin, districts.state_name) <> state_of(business_gstin, own.state_name), 0)
-    AS purchase_igst_applicable,
+  coalesce(state_of(distributor_gstin, state_name) <> shop_state, 0) AS purchase_igst_applicable,
   -- A payment taken back can leave one owed again who was deleted: then he stands in the lists once more.
   is_removed AND NOT EXISTS (SELECT 1 FROM ledger WHERE business_id = d.business_id AND book = 'distributor'
     AND account_id = distributor_id GROUP BY bill_kind, bill_id HAVING sum(amount) <> 0) AS is_deleted
 FROM distributors d
+JOIN shop_states s ON s.business_id = d.business_id
 LEFT JOIN districts USING (district_id)
-JOIN businesses b ON b.business_id = d.business_id
-LEFT JOIN pincodes ON pincodes.pincode_id = business_pincode_id
-LEFT JOIN districts own ON own.district_id = pincodes.district_id
 LEFT JOIN ledger opening ON document_kind = 'opening_distributor' AND document_id = distributor_id;
 `;

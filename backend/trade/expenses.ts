@@ -17,13 +17,13 @@ import {
   type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
-import { Refusal } from '../reply.ts';
+import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, sharedOut, taxesOf } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
-import { standingOfShop } from './gstStatus.ts';
+import { standingOfShop, unclaimed } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import { deletePayment, paymentFields, savePayment, type Writer } from './payments.ts';
-import { toWholeRupees } from './sales.ts';
+import { doubtsOfDay, toWholeRupees } from './sales.ts';
 
 const itemFields = {
   expense_item_name: filledText,
@@ -52,7 +52,7 @@ export const expenseFields = {
   transaction_records: paymentFields.transaction_records,
   cheque: paymentFields.cheque,
 };
-export type ExpenseRequest = Read<typeof expenseFields>;
+export type ExpenseRequest = Read<typeof expenseFields> & { overwrite_warning: boolean | null };
 type Item = ExpenseRequest['products'][number];
 
 /** Each figure of a line is rounded, as on the phone. */
@@ -71,6 +71,7 @@ type SavedExpense = {
   expense_date: string;
   expense_with_gst: boolean;
   expense_igst_applicable: boolean;
+  seller_gstin: string | null;
   party_gstin: string | null;
   gst_status: string;
   invoice_no: string | null;
@@ -116,8 +117,9 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   const amount = check(records, writer, request);
   const existing = request.expense_id === null ? undefined : findExpense(records, business_id, request.expense_id);
   const { party_id, expense_with_gst, expense_date } = request;
-  // Of another party, or as it was billed.
-  const seller = existing?.party_id === party_id ? existing : findExpenseParty(records, business_id, party_id);
+  // It keeps the GSTIN on its bill, with its state.
+  const isKept = existing?.party_id === party_id && existing.seller_gstin !== null;
+  const seller = isKept ? existing : findExpenseParty(records, business_id, party_id);
   const saved = {
     business_id,
     expense_no: existing?.expense_no ?? takeNumber(records, business_id, 'expense'),
@@ -165,6 +167,8 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     settled: [{ ...bill, amount }],
     initialBill: bill,
   });
+  const doubts = [...doubtsOfDay(expense_date, 'Expense Date'), ...unclaimed('party', saved, worths)];
+  refuseDoubts(doubts, request, 'Please check the expense');
   return expense_id;
 }
 

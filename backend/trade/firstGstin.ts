@@ -20,21 +20,7 @@ export function registerEarlierBills(records: Records, business_id: number) {
   for (const sale of records.rows<SavedSale>('SELECT * FROM sales WHERE business_id = ?', business_id)) {
     records.update('sales', taxStandingOf(records, business_id, sale, { ...sale, ...standing }), 'sale_id', sale.sale_id);
   }
-  for (const [table, changes] of [
-    [
-      'purchases',
-      `purchase_igst_applicable =
-      (SELECT purchase_igst_applicable FROM distributor_records d WHERE d.distributor_id = purchases.distributor_id)`,
-    ],
-    [
-      'expenses',
-      `expense_igst_applicable =
-      (SELECT expense_igst_applicable FROM expense_party_records p WHERE p.party_id = expenses.party_id)`,
-    ],
-    ['sale_returns'],
-    ['purchase_returns'],
-  ]) {
-    const set = ['gst_status = ?', changes].filter(Boolean).join(', ');
-    records.run(`UPDATE ${table} SET ${set} WHERE business_id = ?`, standing.gst_status, business_id);
+  for (const table of ['purchases', 'expenses', 'sale_returns', 'purchase_returns']) {
+    records.run(`UPDATE ${table} SET gst_status = ? WHERE business_id = ?`, standing.gst_status, business_id);
   }
 }

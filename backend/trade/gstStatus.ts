@@ -7,3 +7,9 @@ export const standingOfShop = (records: Records, business_id: number) =>
        ELSE 'unregistered' END AS gst_status, business_gstin AS seller_gstin FROM businesses WHERE business_id = ?`,
     business_id,
   )!;
+
+/** Nobody gets back the GST of a bill without a GSTIN. Entered later, that of the party would bring it into returns filed long ago. */
+export const unclaimed = (party: string, bill: { gst_status: string; seller_gstin: string | null }, lines: { gst: number }[]) =>
+  bill.gst_status === 'regular' && !bill.seller_gstin && lines.some(({ gst }) => gst > 0)
+    ? [`The ${party} has no GSTIN: the GST of this bill is not claimed back`]
+    : [];

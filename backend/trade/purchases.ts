@@ -19,7 +19,7 @@ import { mispriced, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
-import { standingOfShop } from './gstStatus.ts';
+import { standingOfShop, unclaimed } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
@@ -70,12 +70,13 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
   return doubts;
 }
 
-/** With which GSTIN the distributor billed, and from where. He can move: a saved invoice keeps what it says. */
-const sellerOf = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
+/** With which GSTIN the distributor billed, and from where. He can move: a saved invoice keeps the GSTIN on it, with its state. */
+export const sellerOf = (records: Records, purchase_id: number | null, distributor_id: number) =>
   records.row<{ purchase_igst_applicable: boolean; seller_gstin: string | null }>(
     `SELECT coalesce(p.purchase_igst_applicable, d.purchase_igst_applicable) AS purchase_igst_applicable,
        coalesce(seller_gstin, distributor_gstin) AS seller_gstin
-     FROM distributor_records d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id AND NOT purchase_is_challan
+     FROM distributor_records d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id
+       AND seller_gstin IS NOT NULL AND NOT purchase_is_challan
      WHERE d.distributor_id = ?`,
     purchase_id,
     distributor_id,
@@ -120,7 +121,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     purchase_due_date: isChallan ? null : purchase.purchase_due_date,
     purchase_is_challan: isChallan,
     purchase_with_gst: withGst,
-    ...sellerOf(records, purchase),
+    ...sellerOf(records, purchase.purchase_id, distributor_id),
     // The invoice of a challan is a new one.
     gst_status: (existing?.purchase_is_challan === false ? existing : standingOfShop(records, business_id)).gst_status,
     purchase_bill_discount: purchase.purchase_bill_discount,
@@ -140,7 +141,9 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
     lines,
   );
-  if (isChallan) doubts.push(...challanDoubts(records, { kind: 'purchase', id: purchase_id }));
+  doubts.push(
+    ...(isChallan ? challanDoubts(records, { kind: 'purchase', id: purchase_id }) : unclaimed('distributor', saved, worths)),
+  );
   records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
   const taxes = taxesOf(worths);
   goods.forEach(({ batch_id, billed }, index) =>

@@ -17,6 +17,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, saleAmount, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
+import { differences } from './changes.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
 import { standingOfShop } from './gstStatus.ts';
@@ -34,7 +35,7 @@ import {
 } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
-import { clockTime, rupees } from './wholes.ts';
+import { clockTime, rupees, type Fact } from './wholes.ts';
 
 const CARD_TERMINAL = 4;
 
@@ -119,7 +120,7 @@ export function payableOf(amount: number, adjustment: number, charge: number) {
 }
 
 /** A sale of a day to come is missing until then, though its money is there. A purchase would count as the latest, with its prices. */
-export const doubtsOfDay = (day: string | null) => ((day ?? '') > today() ? ['Invoice Date is in Future'] : []);
+export const doubtsOfDay = (day: string | null, name = 'Invoice Date') => ((day ?? '') > today() ? [`${name} is in Future`] : []);
 
 /** The packs that a line takes from the shelf, with loose units as a fraction. */
 const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
@@ -192,6 +193,7 @@ type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 're
 type Buyer = Record<'buyer_gstin' | 'buyer_state', string | null>;
 export type SavedSale = People &
   Buyer & {
+    business_id: number;
     sale_id: number;
     series: string;
     sale_invoice_no: string;
@@ -212,25 +214,29 @@ export function findSale(records: Records, business_id: number, sale_id: number 
   return sale;
 }
 
-/** Whom the tax office is told of: the customer as he is now. Who was deleted since stays on his bills as he was. */
+/**
+ * Whom the tax office is told of: the customer as he is now. A registered invoice keeps its buyer, and who was deleted since
+ * stays on his bills as he was.
+ */
 export function buyerOf(records: Records, customer_id: number, existing?: SavedSale): Buyer {
+  const own = existing?.customer_id === customer_id ? existing : undefined;
+  const isKept = own?.e_invoice_status_code === 1;
   const customer = records.row<Buyer>(
     `SELECT customer_gstin AS buyer_gstin, state_of(customer_gstin, customer_state) AS buyer_state
      FROM customers WHERE customer_id = ?`,
     customer_id,
   );
-  const { buyer_gstin = null, buyer_state = null } = customer ?? (existing?.customer_id === customer_id ? existing : {});
+  const { buyer_gstin = null, buyer_state = null } = (isKept ? own : (customer ?? own)) ?? {};
   return { buyer_gstin, buyer_state };
 }
 
-type Billed = Pick<SavedSale, 'customer_id' | 'sale_with_gst' | 'sale_is_challan'>;
+type Billed = Pick<SavedSale, 'buyer_gstin' | 'sale_with_gst' | 'sale_is_challan'>;
 
 /** How a sale stands with the tax office. */
 export function taxStandingOf(records: Records, business_id: number, sale: Billed, existing?: SavedSale) {
   const { gst_status, seller_gstin } = existing ?? standingOfShop(records, business_id);
-  const buyer = buyerOf(records, sale.customer_id, existing);
   const needsEInvoice =
-    buyer.buyer_gstin &&
+    sale.buyer_gstin &&
     gst_status === 'regular' &&
     sale.sale_with_gst &&
     !sale.sale_is_challan &&
@@ -238,18 +244,24 @@ export function taxStandingOf(records: Records, business_id: number, sale: Bille
   return {
     gst_status,
     seller_gstin,
-    ...buyer,
     e_invoice_status_code:
       existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
   };
 }
 
-/** The month of the bill can have been told to the tax office long ago, before its customer was corrected. */
-function taxDoubts(before: SavedSale, now: SavedSale) {
-  const isTaxed = before.names_gst && now.names_gst && !before.sale_is_challan;
-  const isMoved = before.customer_id === now.customer_id && before.sale_igst_applicable !== now.sale_igst_applicable;
-  const change = now.sale_igst_applicable ? 'IGST instead of CGST and SGST' : 'CGST and SGST instead of IGST';
-  return isTaxed && isMoved ? [`The customer is in ${now.place_of_supply} by now: this bill then has ${change}`] : [];
+const BUYER: Fact[] = [
+  ['sale_igst_applicable', '#', (isIgst: boolean) => (isIgst ? 'IGST' : 'CGST and SGST')],
+  ['buyer_gstin', 'GSTIN #'],
+  ['place_of_supply', '#'],
+];
+
+/** The month of the bill can have been told to the tax office long ago, before its customer was corrected or merged. */
+export function taxDoubts(records: Records, before: SavedSale) {
+  const now = findSale(records, before.business_id, before.sale_id);
+  const isTold = before.names_gst && now.names_gst && !before.sale_is_challan && before.customer_id === now.customer_id;
+  const [was, is] = [before, now].map((sale) => BUYER.map(([column]) => sale[column as keyof SavedSale]));
+  const changes = isTold ? differences(records, BUYER, was, is) : [];
+  return changes.length > 0 ? [`The customer has changed since, and this bill changes with him: ${changes.join(', ')}`] : [];
 }
 
 /**
@@ -342,9 +354,10 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const series = seriesOf({ isChallan, withGst }, isRetailer);
   // To the tax office the invoice of a challan is a new one.
   const invoiced = existing?.sale_is_challan ? undefined : existing;
-  const billing = { customer_id: sale.customer_id, sale_with_gst: withGst, sale_is_challan: isChallan };
+  const buyer = buyerOf(records, sale.customer_id, invoiced);
+  const billing = { ...buyer, sale_with_gst: withGst, sale_is_challan: isChallan };
   const standing = taxStandingOf(records, business_id, billing, invoiced);
-  if (existing?.e_invoice_status_code === 1 && (series !== existing.series || standing.buyer_gstin !== existing.buyer_gstin)) {
+  if (existing?.e_invoice_status_code === 1 && (series !== existing.series || buyer.buyer_gstin !== existing.buyer_gstin)) {
     throw new Refusal('This invoice is registered with its number and customer. Please delete it, and make another bill');
   }
   const saved = {
@@ -431,7 +444,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`]
     : [];
   const before = customer && !existing ? billedBefore(records, sale_id, customer) : [];
-  const retaxed = existing ? taxDoubts(existing, findSale(records, business_id, sale_id)) : [];
+  const retaxed = existing ? taxDoubts(records, existing) : [];
   const doubts = [...doubtsOfDay(sale_invoice_date), ...expired, ...overpriced, ...retaxed, ...unpaid, ...credit, ...before];
   refuseDoubts(doubts, sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };

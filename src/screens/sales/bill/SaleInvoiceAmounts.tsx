@@ -5,15 +5,17 @@ import { INR, roundOffDecimals } from '@/core/values';
 import { useAppSelector, useAppSelectorLater } from '@/store';
 import { Mode } from '@/store/modes';
 
+import { isEInvoiced } from './eInvoice';
+
 /** What the open sale comes to, step by step. */
 export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
   const { bills } = ovStrings;
   const lines = useAppSelectorLater(({ addSale }) => addSale.products_sold);
   const detail = useAppSelectorLater(({ addSale }) => addSale.sale_detail);
-  const hasIgst = useAppSelector(({ addSale: { sale_detail, customer_detail } }) => {
-    // A saved sale was taxed by the state of its customer then; saved anew, it follows him.
-    const billed = mode === Mode.view ? sale_detail.sale_igst_applicable : undefined;
-    return billed ?? customer_detail.sale_igst_applicable;
+  const hasIgst = useAppSelector(({ addSale }) => {
+    // A saved sale was taxed by the state of its customer then; saved anew, it follows him, unless it is registered.
+    const billed = mode === Mode.view || isEInvoiced(addSale) ? addSale.sale_detail.sale_igst_applicable : undefined;
+    return billed ?? addSale.customer_detail.sale_igst_applicable;
   });
   const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
 

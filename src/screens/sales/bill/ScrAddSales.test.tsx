@@ -124,16 +124,20 @@ test('a customer who was renamed or got a GSTIN since his bill was begun is bill
   expect(currentSale().customer_detail).toEqual({ ...now, unpaid_settlements });
 });
 
-test('a saved sale shows the taxes that it was billed with, and is changed with those of its customer now', async () => {
+test.each([
+  ['is changed with those of its customer now', 3, 'IGST'],
+  ['keeps them once it is registered', 1, 'CGST + SGST'],
+])('a saved sale shows the taxes that it was billed with, and %s', async (_, e_invoice_status_code, taxes) => {
   const customer_detail = { customer_id: 7, sale_igst_applicable: true };
   const sale_detail = { sale_id: 8, customer_id: 7, sale_with_gst: true, sale_igst_applicable: false };
-  answer({ ...replies, 'sale/get_sale_details': reply(200, { sale_detail, customer_detail, products_sold: [line(1)] }) });
+  const details = { sale_detail, customer_detail, products_sold: [line(1)], e_invoice: { e_invoice_status_code } };
+  answer({ ...replies, 'sale/get_sale_details': reply(200, details) });
   takeSavedSale(8);
   await openScreen();
   await fireEvent.press(screen.getByText('Payable Amount'));
   expect(screen.getByText('CGST + SGST')).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
-  expect(screen.getByText('IGST')).toBeOnTheScreen();
+  expect(screen.getByText(taxes)).toBeOnTheScreen();
 });
 
 test('what was paid while a saved sale is changed comes off its payment, or keeps it from being lowered', async () => {

@@ -33,7 +33,7 @@ import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-import { EInvoiceStatus } from './eInvoice';
+import { isEInvoiced } from './eInvoice';
 import { linesText, saleDrafts } from './saleDrafts';
 import { withOffersOfNow } from '../line/saleOffers';
 import { goodsText, isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
@@ -53,8 +53,6 @@ const lineOf = ({ products_sold, sale_invoice_amount }: SaleRequest) =>
 
 /** What is chosen at the save comes last. */
 const isByTerminal = ({ payments }: SaleRequest) => payments.at(-1)?.payment_account_type_id === AccountType.cardTerminal;
-
-const isEInvoiced = ({ e_invoice }: SaleState) => Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success;
 
 const saleKind: SavedKind<SaleState> = {
   kind: 'sale',
