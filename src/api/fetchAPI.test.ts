@@ -279,17 +279,21 @@ describe('a saved record, changed as it was read', () => {
 
     // So does what the form saves later, whether or not it has taken over the new state.
     sent.mockClear();
-    answers(saved('five'), lost, saved('six'), lost, saved('seven'));
+    answers(saved('five'), lost, saved('six'), lost, lost, saved('seven'));
     for (const name of ['C', 'D']) await change(name);
     await remove();
+    await remove();
     await change('E');
-    // But nobody who goes on typing wants his deletion to be repeated.
+    await remove();
+    // But nobody who goes on typing wants his deletion to be repeated. Pressed again later, it is of what he has made by then.
     expect(requests()).toEqual([
       ['C', 'four', undefined, 0],
       ['D', 'five', undefined, 1],
       ['D', 'five', undefined, 1],
       ['delete_sale', 'six', undefined, 3],
-      ['E', 'six', undefined, 4],
+      ['delete_sale', 'six', undefined, 3],
+      ['E', 'six', undefined, 5],
+      ['delete_sale', 'seven', undefined, 6],
     ]);
 
     // What was given up with its form is no matter of the next one, which has read the same.

@@ -232,7 +232,6 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
 ): Promise<APIResponse<Data>> {
   const { once, key } = options;
   const reading = key ? undefined : (request.as_read as AsRead | undefined);
-  const matter = once === true ? textOf(path, request) : (reading ?? once);
   if (reading) {
     // What is typed after a lost answer builds on what was sent then.
     const before = unanswered.get(reading);
@@ -240,6 +239,8 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     if (fate && (isUnanswered(fate) || fate.statusCode === 404)) return { ...fate, data: {} };
     request = { ...request, as_read: savedSince.get(reading) ?? reading };
   }
+  // Pressed again on what has changed since, it is another deed: its user has seen the change.
+  const matter = once === true ? textOf(path, request) + membersText({ as_read: request.as_read }) : (reading ?? once);
   for (;;) {
     const reply = await send<Data & Doubts>(path, request, backEnd, options, matter);
     const { statusCode, data } = reply;
