@@ -558,6 +558,18 @@ void test('what is typed in a line of the tax, pack or expiry of its batch reach
   assert.deepEqual(await state(), [meant.hsn_code, 18, monthIn(30), 270]);
 });
 
+void test('a new batch is corrected with its bill, also where the phone has no answer to that yet', async () => {
+  const { line, batch, save, correctBatch } = await openShop();
+  const free = { ...line, batch_mrp: 110, purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 3 };
+  const bought = await save({ products_purchased: [line, free] });
+  await correctBatch({ batch_mrp: 130 });
+  const corrected = { ...line, batch_primary_pack: 15, batch_gst_rate: 5 };
+  await save({ ...bought, products_purchased: [corrected, free], purchase_invoice_amount: 420 });
+  const { batch_primary_pack, batch_gst_rate, batch_mrp } = (await batch())!;
+  // What a colleague has set in the stock stays.
+  assert.deepEqual([batch_primary_pack, batch_gst_rate, batch_mrp], [15, 5, 130]);
+});
+
 void test('a purchase brings back no price that its lines had only read', async () => {
   const { ask, business_user_id, picked, batch, save, saved, correctBatch } = await openShop();
   const prices = async () => {

@@ -1,5 +1,5 @@
 import { correctPackSize, type Changes } from '../books.ts';
-import type { Records, Value } from '../records.ts';
+import { withoutEmpty, type Records, type Value } from '../records.ts';
 import { rupees } from './wholes.ts';
 
 /** What a batch is like, but for its number and product: columns of `batches`, and of the entries in `batch_terms`. */
@@ -22,7 +22,7 @@ const PRINTED: (keyof Terms)[] = ['batch_primary_pack', 'batch_expiry_date'];
 /** A GST rate is that of its code: entered apart, each could outlive the other. */
 const TAX: (keyof Terms)[] = ['hsn_code_id', 'batch_gst_rate'];
 
-const only = (terms: Terms, names: readonly (keyof Terms)[]): Terms =>
+export const only = (terms: Terms, names: readonly (keyof Terms)[]): Terms =>
   Object.fromEntries(names.map((name) => [name, terms[name]]));
 
 /** What a record says of its batch. */
@@ -36,6 +36,15 @@ export function newsIn(terms: Terms, before: Terms = {}) {
     TERMS.filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))),
   );
 }
+
+/** What a purchase has said of a batch so far. */
+export const saidBy = (records: Records, batch_id: number, { purchase_id }: { purchase_id: number }): Terms =>
+  Object.assign(
+    {},
+    ...records
+      .rows<Terms>('SELECT * FROM batch_terms WHERE batch_id = ? AND purchase_id = ? ORDER BY entry_id', batch_id, purchase_id)
+      .map((entry) => withoutEmpty(termsIn(entry))),
+  );
 
 /** The purchase that says something. What is said in the stock has none; an addition has an entry of its own, `null` before its first. */
 type Source = { purchase_id?: number; entry_id?: number | null };

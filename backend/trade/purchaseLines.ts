@@ -14,7 +14,7 @@ import {
 } from '../fields.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { enterTerms, makeBatch, newsIn, strikeTerms, type Terms } from './batchTerms.ts';
+import { enterTerms, makeBatch, newsIn, only, saidBy, strikeTerms, type Terms } from './batchTerms.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
 
 /** Kept as they were typed. */
@@ -174,17 +174,19 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]) 
   if (line.stock_location) records.update('stocks', { stock_location: line.stock_location }, 'stock_id', stock_id);
   const batch_id = known?.batch_id ?? makeBatch(records, { stock_id, batch_no: line.batch_no!.toUpperCase() }, terms);
   // What it was made with it keeps without the purchase, too.
-  if (!known) enterTerms(records, batch_id, terms, bill.resized);
-  // Whoever has only typed the number of a known one was shown nothing of it but the prices to be.
-  const said = known ? pricesIn(line) : terms;
-  const news = line.as_read && line.batch_id === batch_id ? newsIn(terms, line.as_read as Terms) : said;
+  if (!known) for (const source of [{}, bill]) enterTerms(records, batch_id, terms, bill.resized, source);
+  const isRead = line.as_read && line.batch_id === batch_id;
+  const news = isRead ? newsIn(terms, line.as_read as Terms) : {};
+  // Whoever has only typed its number was shown nothing of it but the prices to be, and what this bill has said before.
+  const said = saidBy(records, batch_id, bill);
+  const typed = isRead ? {} : { ...pricesIn(line), ...only(terms, Object.keys(said) as (keyof Terms)[]) };
 
   const place = left.findIndex((old) => old.batch_id === batch_id);
   const [old] = place < 0 ? [] : left.splice(place, 1);
   // What was ordered has come, and can be ordered again.
   if (!old)
     records.run('DELETE FROM cart_products WHERE business_id = ? AND medicine_id = ?', bill.business_id, line.medicine_id);
-  const isCorrected = !old || packs !== packsOf(old) || Object.keys(news).length > 0;
+  const isCorrected = !old || packs !== packsOf(old) || Object.keys({ ...news, ...typed }).length > 0;
   if (known?.is_deleted && isCorrected) {
     bill.doubts.push(`Batch ${known.batch_no} was deleted. Its packs come back into the stock`);
     restoreBatch(records, batch_id);
@@ -196,7 +198,7 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]) 
     hsn_code_id: terms.hsn_code_id,
     batch_net_purchase_rate: (old ?? known)?.batch_net_purchase_rate ?? 0,
   };
-  return { batch_id, packs, worth: purchaseTaxable(line, bill.discount), news, billed };
+  return { batch_id, packs, worth: purchaseTaxable(line, bill.discount), news, typed, said, billed };
 }
 
 /** Enters what the lines of a purchase say of their batches, and gives the goods. */
@@ -213,8 +215,9 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
     const before = former.find((old) => old.batch_id === batch_id);
     const paid = newsIn({ distributor_id, ...(worth > 0 && { ...cost, purchase_with_gst }) }, before);
     // Of several lines the last that costs something has the last word.
-    const typed = own.toSorted((one, other) => Number(one.worth > 0) - Number(other.worth > 0)).map(({ news }) => news);
-    enterTerms(records, batch_id, Object.assign(paid, ...typed), resized, bill);
+    const lines = own.toSorted((one, other) => Number(one.worth > 0) - Number(other.worth > 0));
+    const typed = newsIn(Object.assign({}, ...lines.map((line) => line.typed)) as Terms, own[0].said);
+    enterTerms(records, batch_id, Object.assign(paid, typed, ...lines.map(({ news }) => news)), resized, bill);
   }
   for (const { batch_id } of left) if (!byBatch.has(batch_id)) strikeTerms(records, batch_id, resized, bill);
   return goods;
