@@ -136,7 +136,14 @@ test('customers are merged, made patients and deleted from their profiles', asyn
   await tap(page, 'Proceed');
   await expect(page.getByText('View Sales')).toBeVisible();
 
+  const customer = { customer_name: 'Zad Goes', customer_total_net: null };
+  await practice.planReply({
+    path: 'customer/get_customer_details',
+    statuscode: 200,
+    data: { customer, customer_total_net: null },
+  });
   await openProfile(page, 'Zad Goes');
+  await expect(page.getByText('Balance: ').locator('..')).toHaveText('Balance: -');
   await tap(page, 'Options');
   await page.getByRole('button', { name: 'Delete Only' }).click();
   await page.getByRole('button', { name: 'Delete Only' }).click();

@@ -89,7 +89,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
     <PartyHead
       name={customer.customer_name}
       caption={contactLine(customer)}
-      balance={isSomebody ? balanceOf(data?.customer_total_net) : undefined}
+      balance={isSomebody ? balanceOf(data?.customer?.customer_total_net) : undefined}
       link={
         isSomebody && isOfRetailer
           ? {

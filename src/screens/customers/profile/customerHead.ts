@@ -11,9 +11,9 @@ export function contactLine(customer: Customer) {
   return `${customer_mobile_number} | ${customer_gender ? customer_gender + (age && ` (${age})`) : age}`;
 }
 
-/** Above 0 the customer owes. */
+/** Above 0 the customer owes. It can be unknown. */
 export function balanceOf(total_net: Amount) {
   const net = readAmount(total_net);
   const color = net < 0 ? themeColors.redError : net > 0 ? themeColors.systemGreen : themeColors.black;
-  return { text: total_net === null ? '-' : (INR(Math.abs(net)) ?? '-'), color };
+  return { text: (total_net ?? null) === null ? '-' : (INR(Math.abs(net)) ?? '-'), color };
 }
