@@ -73,8 +73,11 @@ void test('a new user registers a business, which then opens with its place', as
     business_referral_code: '',
     business_user_language_id: 2,
   };
-  const refused = await node('app/business/add_business', { ...form, business_user_email: 'owner@in' });
-  assert.match(refused.message, /^Business user email must/);
+  for (const [wrong, message] of [
+    [{ business_user_email: 'owner@in' }, /^Business user email must/],
+    [{ business_pin_code: '012345' }, /^Pincode Not Found$/],
+  ] as const)
+    assert.match((await node('app/business/add_business', { ...form, ...wrong })).message, message);
   const { data } = await node('app/business/add_business', form);
   assert.equal(data.business_users.business_user_role_id, 1);
   const { access_token } = (await open(data.business_id)).data;

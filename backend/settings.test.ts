@@ -104,9 +104,11 @@ void test('the next number of every series is a free one, with the chosen prefix
   assert.match(await refuse({ seq_value: 1e21 }), /Expense may have 16 characters/);
   assert.match(await refuse({ prefix_value: 'E & Co' }), /letters, digits/);
   assert.match(await refuse({ prefix_value: 'Expenses-of-2026/' }), /16 characters/);
-  // The last bill of the year needs more digits than the first.
-  assert.match(await refuse({ prefix_value: 'INV/2026-27/', seq_value: 1 }), /16 characters .* leave 5 /);
-  assert.equal(await refuse({ prefix_value: 'INV/26-27/', seq_value: 1 }), 'Success');
+  assert.equal(await refuse({ prefix_value: 'INV/2026-27/', seq_value: 1 }), 'Success');
+  assert.match(await refuse({ prefix_value: 'INV/2026-27/A', seq_value: 1 }), /16 characters .* leave 4 /);
+  // Whoever had so many bills will have them again.
+  assert.equal(await refuse({ prefix_value: 'INV/', seq_value: 12_345 }), 'Success');
+  assert.match(await refuse({ prefix_value: 'INV/2027-28/', seq_value: 1 }), /16 characters .* leave 5 /);
 });
 
 void test('sale settings: one record behind the list and the flat map; only owners change the doctor', async () => {
@@ -191,8 +193,9 @@ void test('the profile refuses what would stand wrongly on bills, keeps what is 
     ['247001', 'Uttar Pradesh'],
     ['396191', 'Gujarat'],
     ['160062', 'Punjab'],
+    ['012345', undefined],
   ]) {
-    assert.equal((await read('python/geography/get_pincodes', { search_text })).pincodes[0].state_name, state_name);
+    assert.equal((await read('python/geography/get_pincodes', { search_text })).pincodes[0]?.state_name, state_name);
   }
 });
 

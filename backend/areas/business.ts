@@ -51,15 +51,16 @@ export const business: Area = {
         throw new Refusal('mobile_number must be that of the signed-in user');
       }
       enterPincode(records, request.business_pin_code);
-      const { pincode_id } = records.row<{ pincode_id: number }>(
+      const place = records.row<{ pincode_id: number }>(
         'SELECT pincode_id FROM pincodes WHERE pincode = ?',
         request.business_pin_code,
-      )!;
+      );
+      if (!place) throw new Refusal('Pincode Not Found');
       const business_id = records.insert('businesses', {
         business_type_id: request.business_type === 'Retailer' ? 1 : 2,
         business_name: request.business_name,
         business_gst_registered: request.is_gst_registered,
-        business_pincode_id: pincode_id,
+        business_pincode_id: place.pincode_id,
         invoice_contact_number: user.mobile_number,
       });
       records.insert('business_users', {

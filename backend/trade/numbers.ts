@@ -62,8 +62,8 @@ export function takeNumber(records: Records, business_id: number, series: Series
 
 /** What the tax authorities allow on an invoice. */
 const LONGEST_NUMBER = 16;
-/** How far the numbers of a busy shop grow before it begins with 1 again. */
-const NUMBERS_OF_A_YEAR = 50_000;
+/** Of them a prefix leaves at least so many digits for the number. */
+const FEWEST_DIGITS = 4;
 
 /** Sets what the next document of a series is called. Texts name the series: several are saved together. */
 export function setSeries(
@@ -79,10 +79,12 @@ export function setSeries(
   if (!/^[A-Za-z0-9/-]*$/.test(prefix)) {
     throw new Refusal(`The prefix of ${name} may hold letters, digits, "/" and "-" only`);
   }
-  const digits = String(number + NUMBERS_OF_A_YEAR).length;
+  // Whoever begins with 1 again will need as many as before.
+  const reached = Math.max(number, nextNumber(records, business_id, series).number);
+  const digits = Math.max(FEWEST_DIGITS, String(reached).length);
   if (!Number.isSafeInteger(number) || prefix.length + digits > LONGEST_NUMBER) {
     throw new Refusal(
-      `Prefix and number of ${name} may have ${LONGEST_NUMBER} characters together. Please leave ${digits} for the numbers of a year`,
+      `Prefix and number of ${name} may have ${LONGEST_NUMBER} characters together. Please leave ${digits} for the number`,
     );
   }
   store(records, business_id, series, number);

@@ -15,7 +15,7 @@ function stateOfPincode(pincode: string) {
  * is entered when it is asked for.
  */
 export function enterPincode(records: Records, pincode: string) {
-  if (!/^\d{6}$/.test(pincode)) return;
+  if (!/^[1-9]\d{5}$/.test(pincode)) return;
   // They are numbered by region: the nearest one known of its state is mostly in the same district.
   records.run(
     `INSERT OR IGNORE INTO pincodes (pincode, district_id)
