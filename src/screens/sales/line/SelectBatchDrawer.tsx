@@ -160,9 +160,12 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
 }
 
 function Replaced({ line, context }: SaleLineState) {
-  // The press that closes the drawer brings the new line onto the bill: it would be told of itself.
-  const [lines] = useState(() => currentSale().products_sold);
-  const text = line.batches && replacedText(lines, line, context);
+  // The bill as it is once the batches have come, since a colleague may have sold some. Later the press that closes the drawer
+  // brings the new line onto it, which would be told of itself.
+  const { batches } = line;
+  const [read, setRead] = useState({ batches, lines: currentSale().products_sold });
+  if (read.batches !== batches) setRead({ batches, lines: currentSale().products_sold });
+  const text = batches && replacedText(read.lines, line, context);
   return text ? <HintBand text={text} /> : null;
 }
 

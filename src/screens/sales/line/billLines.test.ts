@@ -60,16 +60,29 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined, settings?: Line
 });
 
 type Told = Partial<Omit<SaleLine, 'batch_id'>> & { batch_id: number };
+const priceScheme: LineContext = { ...whole, settings: {} };
+const asOffered = { sale_transaction_quantity: 10, batch_price_to_retailer: 10, sale_transaction_rate: 10 };
+const agreed = {
+  ...asOffered,
+  sale_transaction_rate: '9',
+  sale_scheme_quantity: 10,
+  sale_scheme_free_quantity: '2',
+  sale_scheme_percent: 16.67,
+};
 // oxfmt-ignore
 test.each<[string, Told[], Partial<LineForm>, string | undefined, context?: LineContext]>([
   ['with its discount', [{ batch_id: 1, qty_packs: 2, sale_transaction_item_discount: '12' }], {}, '2 packs, 12 % off. What you add takes their place.'],
   ['one pack', [{ batch_id: 1, qty_packs: 1 }], {}, '1 pack. What you add takes its place.'],
   ['on several lines', [{ batch_id: 1, qty_packs: 2, qty_units: 5, sale_transaction_item_discount: 5 }, { batch_id: 2, qty_packs: 1 }], {}, '3 packs 5 units, up to 5 % off. What you add takes their place.'],
-  ['of a batch that stays beside the new line', [{ batch_id: 2, qty_packs: 1 }], {}, undefined],
+  ['of a batch that stays beside the new line', [{ batch_id: 2, qty_packs: 1 }], {}, '1 pack. What you add comes on top.'],
   ['while the new line’s batch has only loose units', [{ batch_id: 2, qty_packs: 1 }], { available_for_sale: 4 }, '1 pack. What you add takes its place.'],
-  ['beside such units, once they are typed', [{ batch_id: 2, qty_packs: 1 }], { available_for_sale: 4, qty_units: '3' }, undefined],
+  ['beside such units, once they are typed', [{ batch_id: 2, qty_packs: 1 }], { available_for_sale: 4, qty_units: '3' }, '1 pack. What you add comes on top.'],
   ['with free packs', [{ batch_id: 1, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }], {}, '10 packs, 1 free. What you add takes their place.', whole],
-])('what gives way to a new line is told before that is typed: %s', (_, billed, typed, expected, context = retail) => {
+  ['with what was agreed for it', [{ batch_id: 1, ...agreed, sale_transaction_item_discount: 5 }], {}, '10 packs at ₹9.00, scheme 10 + 2, 5 % off. What you add takes their place.', priceScheme],
+  ['with what is agreed for one of two lines', [{ batch_id: 1, ...agreed }, { batch_id: 2, ...asOffered }], {}, '20 packs at ₹9.00 and ₹10.00, scheme 10 + 2. What you add takes their place.', priceScheme],
+  ['at the price of its batch', [{ batch_id: 1, ...asOffered }], {}, '10 packs. What you add takes their place.', priceScheme],
+  ['another product', [{ batch_id: 1, stock_id: 4, qty_packs: 1 }], {}, undefined],
+])('what becomes of the lines of a product is told before a new one is typed: %s', (_, billed, typed, expected, context = retail) => {
   const shelf = { ...product, available_for_sale: 50 };
   const lines = billed.map((line) => ({ ...shelf, ...line }) as SaleLine);
   expect(replacedText(lines, { ...shelf, batch_id: 1, ...typed }, context)).toBe(expected && `On this bill: ${expected}`);

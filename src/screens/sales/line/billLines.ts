@@ -1,7 +1,8 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { quantitiesOf, withOffer } from '@/core/sales/linePrice';
-import { readAmount, roundOffDecimals } from '@/core/values/money';
+import { isSaved, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { INR, readAmount, roundOffDecimals } from '@/core/values/money';
+import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
@@ -27,18 +28,38 @@ export function givingWay(lines: SaleLine[], line: LineForm, editedIndex: number
   return isReplacing || hasOnlyUnits ? ofProduct : [];
 }
 
-/** What is said of the lines that will give way to a new one. Until its quantity is typed that counts as packs. */
+/** The prices and schemes of a distributor's lines, where one is agreed: its batch does not come with it, and a new line is without. */
+function agreedText(lines: SaleLine[], context: LineContext) {
+  const listed = (name: 'sale_transaction_rate' | 'sale_scheme_percent', textOf: (line: SaleLine) => string | undefined) => {
+    const offered = (line: SaleLine) => priced({ ...line, typed: {} }, context)[name];
+    const isAgreed = lines.some((line) => readAmount(line[name]) !== readAmount(offered(line)));
+    return isAgreed ? [...new Set(lines.flatMap((line) => textOf(line) ?? []))].join(' and ') : '';
+  };
+  const rates = listed('sale_transaction_rate', (line) => INR(line.sale_transaction_rate));
+  const schemes = listed('sale_scheme_percent', (line) =>
+    hasOwnScheme(line) ? `${line.sale_scheme_quantity} + ${line.sale_scheme_free_quantity}` : undefined,
+  );
+  return `${rates && ` at ${rates}`}${schemes && `, scheme ${schemes}`}`;
+}
+
+/**
+ * What is said of the product's lines before a new one is added: they give way to it, or it comes beside them. Until its quantity
+ * is typed that counts as packs.
+ */
 export function replacedText(lines: SaleLine[], line: LineForm, context: LineContext) {
+  const billed = lines.filter(({ stock_id }) => stock_id === line.stock_id);
+  if (billed.length === 0) return undefined;
   const isTyped = readAmount(line.qty_packs) > 0 || readAmount(line.qty_units) > 0;
-  const replaced = givingWay(lines, isTyped ? line : { ...line, qty_packs: 1 }, undefined, context);
-  if (replaced.length === 0) return undefined;
-  const free = replaced.reduce((sum, old) => sum + readAmount(old.sale_transaction_free_quantity), 0);
-  const discounts = replaced.map((old) => roundOffDecimals(readAmount(old.sale_transaction_item_discount)));
+  const isReplaced = givingWay(lines, isTyped ? line : { ...line, qty_packs: 1 }, undefined, context).length > 0;
+  const free = billed.reduce((sum, old) => sum + readAmount(old.sale_transaction_free_quantity), 0);
+  const discounts = billed.map((old) => roundOffDecimals(readAmount(old.sale_transaction_item_discount)));
   const most = Math.max(...discounts);
   const isSame = discounts.every((discount) => discount === most);
-  const quantity = [context.amounts.addSaleQuantityString(replaced), free > 0 && `${free} free`].filter(Boolean).join(', ');
+  const quantity = [context.amounts.addSaleQuantityString(billed), free > 0 && `${free} free`].filter(Boolean).join(', ');
+  const agreed = context.isRetail ? '' : agreedText(billed, context);
   const off = most > 0 ? `, ${isSame ? '' : 'up to '}${most} % off` : '';
-  return `On this bill: ${quantity}${off}. What you add takes ${/^1 \w+$/.test(quantity) ? 'its' : 'their'} place.`;
+  const place = `takes ${/^1 \w+$/.test(quantity) ? 'its' : 'their'} place`;
+  return `On this bill: ${quantity}${agreed}${off}. What you add ${isReplaced ? place : 'comes on top'}.`;
 }
 
 /** What stays on the bill when `line` comes, each in its place. */
@@ -79,10 +100,13 @@ export function addLine(lines: SaleLine[], line: LineForm, context: LineContext)
 export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, context: LineContext) =>
   withLineAt(lines, index, inWholePacks(withLooseUnits(line, lines[index]), context) as SaleLine, context);
 
-/** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
-function allocatedLine(batch: BatchShare, base: LineForm, isEdited: boolean, context: LineContext): LineForm {
+/**
+ * An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. Any other has
+ * what was typed, and of a saved line, which no longer says that, the discount.
+ */
+function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
-  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context, isEdited);
+  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context, isSaved(base));
   return { ...line, ...quantitiesOf(batch) };
 }
 
@@ -102,7 +126,7 @@ export function addAllocated(
     const isTyped = isOf(line.batch_id)(batch);
     const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));
     const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
-    const share = withoutTaken(allocatedLine(batch, written[at] ?? line, editedIndex !== undefined, context), others, context);
+    const share = withoutTaken(allocatedLine(batch, written[at] ?? line, context), others, context);
     // It comes in packs as they are now.
     const resized = { ...share, batch_primary_pack: packOf(share) };
     const place = at >= 0 ? at : written.indexOf(undefined);

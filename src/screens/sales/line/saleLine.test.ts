@@ -103,13 +103,13 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount: number, 
 });
 
 // Of the batch 1 there is too little, and the rest comes from the batch 2.
-const restOf = (context: LineContext, change: (line: LineForm) => LineForm, own: StockBatch, other: StockBatch) => {
+const restOf = (context: LineContext, change: (line: LineForm) => LineForm, own: StockBatch, other: StockBatch, at?: number) => {
   const batches = [
     { ...batch, ...own },
     { ...batch, ...other, batch_id: 2 },
   ];
   const asked = { ...offered([batches[0]], context, change), batches };
-  return addAllocated([], [{ ...batches[1], qty_packs: 1 }] as BatchShare[], asked, undefined, context)[0];
+  return addAllocated([], [{ ...batches[1], qty_packs: 1 }] as BatchShare[], asked, at, context)[0];
 };
 const asOffered = (one: LineForm) => one;
 const at30 = { batch_mrp: 42, batch_price_to_retailer: 30, batch_gst_rate: 12 };
@@ -127,6 +127,7 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number 
   ['a typed discount', restOf(retail, typing(withDiscount, '15'), batchWith(90), { ...higher, batch_sale_rate: 150 }), [170, '15']],
   ['a typed discount of 0, although the product gives one', restOf(retail, typing(withDiscount, '0'), batchWith(100, { sale_transaction_item_discount: 7 }), batchWith(80)), [100, '0']],
   ['a typed rate that is within the MRP', restOf(retail, typing(withRate, '65'), batchWith(90), higher), ['65', 67.5]],
+  ['that of a changed line, too', restOf(retail, typing(withRate, '65'), batchWith(90), higher, 0), ['65', 67.5]],
   ['the discount of a typed rate that is not', restOf(retail, typing(withRate, '65'), batchWith(90), { batch_mrp: 60 }), [39, 35]],
   ['its own price, beside a saved line whose batch costs more since', addAllocated([], [{ ...batchWith(80), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...savedAtMrp, batches: [dearer] }, 0, retail)[0], [80, 20]],
   ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],

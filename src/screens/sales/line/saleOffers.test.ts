@@ -97,6 +97,15 @@ test('lines of a saved bill keep their price whoever gets it, and new ones besid
   }
 });
 
+test('a saved line knows of what a colleague has sold of its batch, and keeps its price and free packs', async () => {
+  const sold = line(1, { typed: undefined, sale_transaction_free_quantity: 1, available_for_sale: 40 });
+  const { products_sold = [] } = fromDetails({ products_sold: [sold] });
+  begin(products_sold, { view_mode: Mode.edit });
+  api.mockResolvedValue(reply(200, { batches: [{ ...batch, batch_id: 1, batch_sale_rate: 95, available_for_sale: 5 }] }));
+  expect(await renewOffers()).toEqual({});
+  expect(currentSale().products_sold).toEqual([{ ...products_sold[0], available_for_sale: 5 }]);
+});
+
 test('a discount beyond what the user may give is brought to his limit with the offers for another buyer', async () => {
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: false }));
   const given = { sale_transaction_rate: 65, sale_transaction_item_discount: '35' };

@@ -26,13 +26,21 @@ export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offe
 export const awaitsOffers = (sale: SaleState) =>
   sale.view_mode !== Mode.view && sale.products_sold.length > 0 && isForOther(sale);
 
-/** The lines of a bill, each with its price where its batch is offered. What was typed stays, and so does a saved line. */
+/**
+ * The lines of a bill, each with its price where its batch is offered. What was typed stays. A saved line stays as it was billed,
+ * but for the stock that its batch has now.
+ */
 export function withOffers(lines: SaleLine[], batches: StockBatch[], context: LineContext) {
-  const offered = lines.map((line) => {
-    const batch = batches.find(({ batch_id }) => batch_id === line.batch_id);
+  const batchOf = (line: SaleLine) => batches.find(({ batch_id }) => batch_id === line.batch_id);
+  const before = lines.map((line) => {
+    const { available_for_sale } = (isSaved(line) && batchOf(line)) || line;
+    return available_for_sale === line.available_for_sale ? line : { ...line, available_for_sale };
+  });
+  const offered = before.map((line) => {
+    const batch = batchOf(line);
     return batch && !isSaved(line) ? withinLimits(withOffer(line, batch, context), context) : line;
   });
-  return repriced(lines, offered, context);
+  return repriced(before, offered, context);
 }
 
 /** Batches have come as they are now, and the open bill may hold older figures of them. Gives what the user has to know of it. */
