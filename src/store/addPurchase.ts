@@ -21,6 +21,8 @@ export type PurchaseDetail = {
   purchase_bill_discount?: Amount;
   purchase_bill_discount_amount?: Amount;
   purchase_due_date?: number | string | Date;
+  /** Which date the bill had then. */
+  due_counted_from?: PurchaseDetail['purchase_invoice_date'];
   purchase_id?: Identifier;
   paid_amount?: Amount;
   payable_due?: Amount;

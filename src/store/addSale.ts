@@ -19,6 +19,8 @@ export type SaleDetail = {
   /** Milliseconds since 1970 in a fresh sale, a date text in a saved one. */
   sale_invoice_date?: number | string | Date;
   sale_due_date?: number | string | Date;
+  /** Which date the bill had then. */
+  due_counted_from?: SaleDetail['sale_invoice_date'];
   sale_is_challan?: boolean;
   sale_with_gst?: boolean;
   /** Of a saved sale: it was billed into another state, to this customer. */

@@ -38,6 +38,7 @@ const saved = (first: number, later: number): BillPaymentData => ({
   payments: [{ payment_amount: first }],
   later_payment_amount: later,
 });
+const dueFrom = (due_counted_from: string, sale_due_date: string) => ({ ...saved(0, 0), due_counted_from, sale_due_date });
 const draft = (first: number, total: number): BillPaymentData => ({
   ...saved(first, 0),
   initial_total_amount: total,
@@ -87,6 +88,20 @@ test.each([
   ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 500, '2024-05-10', 0]],
   ['a challan that becomes an unpaid invoice', { isEdit: true, creditDays: 9 }, saved(0, 0), [false, 0, '2024-05-10', 1000]],
   ['a saved due date', { isEdit: true }, { ...saved(0, 0), sale_due_date: '2024-06-01' }, [false, 0, '2024-06-01', 1000]],
+  // The bill was of another day when it was saved.
+  [
+    'one that follows its date',
+    { isEdit: true, creditDays: 30 },
+    dueFrom('2024-04-23', '2024-05-23'),
+    [false, 0, '2024-05-31', 1000],
+  ],
+  [
+    'at the end of the month',
+    { isEdit: true, agreedDays: 0 },
+    dueFrom('2024-04-23', '2024-04-30'),
+    [false, 0, '2024-05-31', 1000],
+  ],
+  ['one that was typed', { isEdit: true, creditDays: 30 }, dueFrom('2024-04-23', '2024-05-20'), [false, 0, '2024-05-20', 1000]],
 ] as const)('%s', (_, changes, data, expected) => {
   expect(open(changes, data)).toEqual(expected);
 });

@@ -20,6 +20,8 @@ export type BillPaymentData = {
   later_payment_amount?: Amount;
   sale_due_date?: unknown;
   purchase_due_date?: unknown;
+  /** Which date the bill had then. */
+  due_counted_from?: unknown;
 };
 
 type BillDate = number | string;
@@ -93,8 +95,12 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   // What left nothing to pay leaves nothing now, though the bill has grown.
   const total = readAmount(initialData.initial_total_amount);
   const paysAll = !opening.hasAccount || (total > 0 ? entered + readAmount(initialData.later_payment_amount) >= total : !isEdit);
+  const kept = dayText(initialData[dueKey]);
+  // Unless somebody has typed it, it follows a corrected date of the bill.
+  const isUsual = kept === dueDateOf({ ...opening, invoiceDate: initialData.due_counted_from as BillDate });
   // A challan or a bill that was paid at once has none, and can become due now.
-  const dueDate = dayText(initialData[dueKey]) ?? (kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate);
+  const unset = kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate;
+  const dueDate = isUsual ? usualDueDate : (kept ?? unset);
   const missing = roundOffDecimals(rest - paidWith(opening));
   if (missing > 0 && missing < rest) {
     const form: BillPaymentForm = {

@@ -136,6 +136,7 @@ function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
       initialData={{
         payable_amount: payable,
         purchase_due_date: purchase_detail.purchase_due_date,
+        due_counted_from: purchase_detail.due_counted_from,
         payments: paymentsOf(purchase, purchase_detail.purchase_invoice_date),
         initial_total_amount: initial_payment.payment_total_amount ?? purchase_detail.payable_amount,
         later_payment_amount,

@@ -264,3 +264,20 @@ test('the due date follows the distributor, whose terms can come while the payme
   expect(screen.getByDisplayValue('Due Today')).toBeOnTheScreen();
   jest.useRealTimers();
 });
+
+test('that of a saved purchase follows its corrected date', async () => {
+  jest.useFakeTimers();
+  const purchase_detail = { purchase_id: 8, purchase_invoice_no: 'A7', purchase_invoice_date: '2026-05-01' };
+  const details = { distributor_detail, products_purchased: [line(1)] };
+  const due = { purchase_detail: { ...purchase_detail, purchase_due_date: '2026-05-22' } };
+  answer({ ...replies, 'purchase/get_purchase_details': reply(200, { ...details, ...due }) });
+  viewPurchase({ purchase_id: 8 });
+  await openScreen();
+  await act(async () => jest.advanceTimersByTime(500));
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Purchase' }));
+  await act(async () => changePurchaseDetail({ purchase_invoice_date: '2026-04-23' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await act(async () => jest.advanceTimersByTime(500));
+  expect(screen.getByDisplayValue('Due In 21 Days')).toBeOnTheScreen();
+  jest.useRealTimers();
+});

@@ -12,7 +12,11 @@ export const withPayment = (purchase: PurchaseState, form: BillPaymentForm): Pur
     payment_mode_id: form.payment_mode_id,
     payment_total_amount: form.payment_total_amount,
   }),
-  purchase_detail: { ...purchase.purchase_detail, purchase_due_date: billDay(form.purchase_due_date) },
+  purchase_detail: {
+    ...purchase.purchase_detail,
+    purchase_due_date: billDay(form.purchase_due_date),
+    due_counted_from: purchase.purchase_detail.purchase_invoice_date,
+  },
 });
 
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */

@@ -18,7 +18,11 @@ export function fromDetails(details: PurchaseDetails): Partial<PurchaseState> {
   );
   return {
     products_purchased,
-    purchase_detail: { ...purchase_detail, purchase_bill_discount_amount },
+    purchase_detail: {
+      ...purchase_detail,
+      purchase_bill_discount_amount,
+      due_counted_from: purchase_detail.purchase_invoice_date,
+    },
     distributor_detail: details.distributor_detail ?? {},
     initial_payment: asSaved(details.initial_payment ?? {}, purchase_detail.purchase_invoice_date),
     added_payments: details.added_payments?.map((payment) => asSaved(payment, purchase_detail.purchase_invoice_date)),

@@ -153,6 +153,7 @@ function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentPr
       initialData={{
         payable_amount: payable,
         sale_due_date: sale_detail.sale_due_date,
+        due_counted_from: sale_detail.due_counted_from,
         payments: paymentsOf(sale, sale_detail.sale_invoice_date),
         initial_total_amount: initial_payment.payment_in_sales_amount ?? sale_detail.payable_amount,
         later_payment_amount,

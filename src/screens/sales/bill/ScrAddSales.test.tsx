@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { withTypedDiscount } from '@/core/sales/billDiscount';
-import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
@@ -138,6 +138,18 @@ test.each([
   expect(screen.getByText('CGST + SGST')).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
   expect(screen.getByText(taxes)).toBeOnTheScreen();
+});
+
+test('the due date of a saved sale follows its corrected date', async () => {
+  const sale_detail = { sale_id: 8, sale_invoice_date: '2026-05-01', sale_due_date: '2026-05-31' };
+  const customer_detail = { customer_id: 7, credit_days: 30 };
+  answer({ ...replies, 'sale/get_sale_details': reply(200, { sale_detail, customer_detail, products_sold: [line(1)] }) });
+  takeSavedSale(8);
+  await openScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+  await act(async () => changeSaleDetail({ sale_invoice_date: '2026-04-23' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getByDisplayValue('Due In 30 Days')).toBeOnTheScreen();
 });
 
 test('what was paid while a saved sale is changed comes off its payment, or keeps it from being lowered', async () => {

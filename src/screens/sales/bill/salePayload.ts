@@ -20,7 +20,11 @@ export const withPayment = (sale: SaleState, form: BillPaymentForm): SaleState =
     payment_in_sales_amount: form.payment_total_amount,
     cheque_date: form.cheque_date,
   }),
-  sale_detail: { ...sale.sale_detail, sale_due_date: billDay(form.sale_due_date) },
+  sale_detail: {
+    ...sale.sale_detail,
+    sale_due_date: billDay(form.sale_due_date),
+    due_counted_from: sale.sale_detail.sale_invoice_date,
+  },
 });
 
 const paymentOf = (payment: Payment): SaleRequest['payments'][number] => ({

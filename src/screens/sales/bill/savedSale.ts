@@ -37,6 +37,7 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
   return {
     ...blank,
     ...given,
+    sale_detail: { ...(details.sale_detail ?? blank.sale_detail), due_counted_from: day },
     patient_detail,
     offered_to: buyerOf({ customer_detail: members.customer_detail ?? {}, patient_detail }),
     initial_payment: asSaved(details.initial_payment ?? {}, day),
