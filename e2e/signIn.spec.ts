@@ -45,6 +45,15 @@ const receivedTokens = async (practice: Practice) => {
   return [...new Set(sent.filter(Boolean))] as string[];
 };
 
+async function expectNoToken(page: Page, practice: Practice) {
+  await passTime(page, 1000);
+  const storage = await readStorage(page);
+  const tokens = await receivedTokens(practice);
+  expect(tokens.length).toBeGreaterThan(1);
+  for (const secret of [`"${mpin}`, ...tokens]) expect(storage).not.toContain(secret);
+  return storage;
+}
+
 test('a newcomer registers a distributor, and neither MPIN nor token can be read in the storage', async ({ page, practice }) => {
   await page.goto(`/authenticate/${sampleUsers.unknown}/123456`);
   await page.getByLabel('Setup 4-digit Password').fill(mpin);
@@ -74,12 +83,7 @@ test('a newcomer registers a distributor, and neither MPIN nor token can be read
   const added = await practice.requests('app/business/add_business');
   expect(added.map(({ body }) => [body.business_type, body.business_pin_code])).toEqual([['Distributor', '110001']]);
 
-  await passTime(page, 1000);
-  const storage = await readStorage(page);
-  expect(storage).toContain('m.k. pharma');
-  const tokens = await receivedTokens(practice);
-  expect(tokens.length).toBeGreaterThan(1);
-  for (const secret of [`"${mpin}`, ...tokens]) expect(storage).not.toContain(secret);
+  expect(await expectNoToken(page, practice)).toContain('m.k. pharma');
 });
 
 test('who restarts before registering is led on to the registration', async ({ page }) => {
@@ -138,6 +142,8 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   await loseAnswer(page, 'app/business/add_business');
   await press(page, 'Add Branch');
   await expect(page.getByRole('alert')).toHaveText(/No Internet Connection/);
+  // What was sent waits in the storage.
+  expect(await expectNoToken(page, practice)).toContain('Second Counter');
   await page.getByLabel('Business name').fill('Third Counter');
   await practice.planReply({ path: access, statuscode: 500, message: 'Please try later', data: {} });
   await press(page, 'Add Branch');

@@ -1,3 +1,4 @@
+import { ofSignIn } from '@/core/signIn';
 import type { Business, BusinessUser } from '@/store/business';
 import type { Amount, Identifier } from '@/store/types';
 import type { PermissionGroup } from '@/store/userPermissions';
@@ -53,17 +54,19 @@ type BusinessDetails = {
 export const getUserAndBusinessDetails = (
   request: { business_id: number; business_user_id: number | undefined },
   options?: RequestOptions,
-) => fetchAPI<BusinessDetails>(apiEndpoints.business_get_user_and_business_details, request, 'node', options);
+) => ofSignIn(() => fetchAPI<BusinessDetails>(apiEndpoints.business_get_user_and_business_details, request, 'node', options));
 
 export const getBusinessProfile = () =>
   afterSaves(() => fetchAPI<{ profile: BusinessRecord }>(apiEndpoints.business_get_business_profile, {}, 'node'));
 
 /** `user_permissions` is the flat map from permission key to allowed or not. */
 export const getUserPermissions = (permission_user_id?: number) =>
-  fetchAPI<{ permissions: PermissionGroup[]; user_permissions: Record<string, boolean>; as_read: unknown }>(
-    apiEndpoints.business_get_user_permissions,
-    { permission_user_id },
-    'node',
+  ofSignIn(() =>
+    fetchAPI<{ permissions: PermissionGroup[]; user_permissions: Record<string, boolean>; as_read: unknown }>(
+      apiEndpoints.business_get_user_permissions,
+      { permission_user_id },
+      'node',
+    ),
   );
 
 export type SaleSettings = {

@@ -14,7 +14,6 @@ export type Language = {
 export const getMasterLanguages = () => fetchAPI<{ languages: Language[] }>(apiEndpoints.business_get_language);
 
 export type NewBusiness = {
-  auth_token: string | undefined;
   mobile_number: number | string | undefined;
   business_name: string;
   is_gst_registered: boolean;

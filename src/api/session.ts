@@ -1,3 +1,5 @@
+import { beginSignIn, ofSignIn } from '@/core/signIn';
+
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 
@@ -63,18 +65,24 @@ type DeviceUserRequest = {
  * 200 for a known user, 202 for one without a business. Sent again after a lost answer it has the key of the first time: by then
  * the back end may have renewed the token with which an unlock proves who it is.
  */
-export const authenticateDeviceUser = (request: DeviceUserRequest) =>
-  fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, 'node', { once: 'sign-in' });
+export const authenticateDeviceUser = (request: DeviceUserRequest) => {
+  beginSignIn();
+  return ofSignIn(() =>
+    fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, 'node', { once: 'sign-in' }),
+  );
+};
 
 export const getUserBusinesses = (auth_token: string | undefined) =>
   fetchAPI<{ businesses: BusinessEntry[] }>(apiEndpoints.authenticate_get_user_businesses, { auth_token }, 'node');
 
 /** 401 when the business has reached its device limit. */
 export const getBusinessUserAccess = (request: { auth_token: string | undefined; business_id: number }) =>
-  fetchAPI<{ access_token: string; is_orvanta_user: boolean }>(
-    apiEndpoints.authenticate_get_business_user_access,
-    request,
-    'node',
+  ofSignIn(() =>
+    fetchAPI<{ access_token: string; is_orvanta_user: boolean }>(
+      apiEndpoints.authenticate_get_business_user_access,
+      request,
+      'node',
+    ),
   );
 
 /** Logs this device out. */

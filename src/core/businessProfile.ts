@@ -3,19 +3,13 @@ import type { ProfileChanges } from '@/api/settings';
 import { store } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
 
-const businessId = () => store.getState().business.business.business_id;
-
-/** For replies that change the store: by then another business may be open. */
-export function watchBusiness() {
-  const asked = businessId();
-  return () => businessId() === asked;
-}
+import { watchSignIn } from './signIn';
 
 /** Reads the stored profile of the business again. */
 async function updateBusinessProfileData() {
-  const isSameBusiness = watchBusiness();
+  const isOpen = watchSignIn();
   const { statusCode, data } = await getBusinessProfile();
-  if (statusCode === 200 && isSameBusiness()) store.dispatch(updateBusinessProfile({ business_profile: data.profile ?? {} }));
+  if (statusCode === 200 && isOpen()) store.dispatch(updateBusinessProfile({ business_profile: data.profile ?? {} }));
 }
 
 const isNewPicture = (value: unknown) => typeof value === 'string' && value.startsWith('data:');

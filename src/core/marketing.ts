@@ -1,6 +1,7 @@
 import { App_Version_Code, WEB_PUSH_KEY } from '@/api/config';
 import { isUnanswered } from '@/api/fetchAPI';
 import { getEventDefinitions, syncDevice, syncEvent, syncSession, type UpdateVerdict } from '@/api/events';
+import { watchSignIn } from '@/core/signIn';
 import { rootNavigate } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { logAppEvent, logUsageEvent } from '@/platform/analytics';
@@ -29,15 +30,9 @@ export const trackMarketingEvent = (name: string, payload?: object) =>
 /** Registers this installation with the back end, which gives it its device token. */
 export const sync_device_node = () => registerDevice(false);
 
-/** The business that this device works in, or nothing while it holds no business token. */
-function openBusinessId() {
-  const { business, passport } = store.getState();
-  return passport.access_token ? business.business.business_id : undefined;
-}
-
 async function sendEvent(event_name: string, event_payload: object | undefined, isRenewal: boolean) {
   const { events, device, business, passport } = store.getState();
-  const sentFor = openBusinessId();
+  const isOpen = watchSignIn();
   const reply = await syncEvent({
     event_id: events.find((event) => event.event_name === event_name)?.event_id,
     event_name,
@@ -61,10 +56,7 @@ async function sendEvent(event_name: string, event_payload: object | undefined, 
   }
   setUpdateFlags(false, false);
   if (statusCode === 403) {
-    // After a log-out or a change of business meanwhile, the token belongs to something else.
-    if (data.access_token && openBusinessId() === sentFor) {
-      store.dispatch(updatePassport({ access_token: data.access_token }));
-    }
+    if (data.access_token && isOpen()) store.dispatch(updatePassport({ access_token: data.access_token }));
     // The registration sends an event itself: without the mark the two would start each other for ever.
     if (!isRenewal) void registerDevice(true);
   }

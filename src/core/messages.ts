@@ -4,8 +4,8 @@ import { AppState } from 'react-native';
 import { useIsShown } from './hooks/useIsShown';
 import { createWatched } from './watched';
 
-// Beside this file: `askUser` asks over any screen, `useDownload` keeps a file, `openWhatsApp` writes to a party, `watchBusiness`
-// tells a late reply that another business is open, `createWatched` holds a value outside the components.
+// Beside this file: `askUser` asks over any screen, `useDownload` keeps a file, `openWhatsApp` writes to a party, `watchSignIn`
+// tells a late reply that another user or business is open, `createWatched` holds a value outside the components.
 
 type Message = {
   text: string;

@@ -127,7 +127,8 @@ test.each([
 test.each([
   ['the stored business, unchanged', null, 1, 'Fresh'],
   ['the stored business, another one opened meanwhile', null, 2, 'Shop 2'],
-  ['an explicit business, another one opened meanwhile', 1, 2, 'Fresh'],
+  ['an explicit business', 1, 1, 'Fresh'],
+  ['an explicit business, another one opened meanwhile', 1, 2, 'Shop 2'],
 ])('details of %s', async (_, explicitId, idOnReply, name) => {
   api.mockImplementation(async () => {
     storeBusiness(idOnReply);

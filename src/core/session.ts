@@ -21,6 +21,7 @@ import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
 import { numberOfPasscode } from './passcode';
 import { forgetUnsent } from './sales/unsentPrescriptions';
+import { watchSignIn } from './signIn';
 
 const storedBusinessId = () => store.getState().business.business.business_id;
 
@@ -138,29 +139,22 @@ export function openBusiness(
 
 /** Asks for access to the stored business, after another device was logged out to make room. */
 export async function checkBusinessUserAccess() {
-  const business_id = storedBusinessId();
-  const { data, statusCode, message } = await getBusinessUserAccess({
-    auth_token: store.getState().passport.auth_token,
-    business_id,
-  });
-  // Another one may have been opened meanwhile.
-  if (statusCode === 200 && storedBusinessId() === business_id) openBusiness(data);
+  const { auth_token } = store.getState().passport;
+  const { data, statusCode, message } = await getBusinessUserAccess({ auth_token, business_id: storedBusinessId() });
+  if (statusCode === 200) openBusiness(data);
   return { statusCode, message };
 }
 
 /** Re-reads the business and its user: the stored ones, or those of an explicit id. */
 export async function fetchBusinessAndUserDetails(loadsHome = false, business_id: number | null = null, isReread = false) {
-  const askedFor = storedBusinessId();
   const { data, statusCode } = await getUserAndBusinessDetails(
     {
-      business_id: business_id ?? askedFor,
+      business_id: business_id ?? storedBusinessId(),
       business_user_id: store.getState().business.business.business_user_id,
     },
     { isReread },
   );
-  // Another business may have been opened meanwhile: its token must not stand beside this one's record.
-  const isLate = business_id === null && storedBusinessId() !== askedFor;
-  if (statusCode === 200 && !isLate) {
+  if (statusCode === 200) {
     const { business } = store.getState();
     store.dispatch(
       updateBusiness({
@@ -179,9 +173,8 @@ setDetailsReader((business_id) => fetchBusinessAndUserDetails(false, business_id
 
 /** Reads what the user may see and do in the open business. */
 export async function fetchBusinessUserPermissions() {
-  const openedId = storedBusinessId();
   const { data, statusCode } = await getUserPermissions(store.getState().business.business_user.business_user_id);
-  if (statusCode === 200 && storedBusinessId() === openedId) {
+  if (statusCode === 200) {
     store.dispatch(updateUserPermission(data.permissions ?? []));
     store.dispatch(updateUserPermissionsObject(data.user_permissions ?? {}));
   }
@@ -207,14 +200,13 @@ setPermissionsReader(fetchUserRights);
 
 /** Fills the home screen's lists, one request after the other. A list whose request fails keeps its content. */
 export async function getHomeAPIs() {
-  const openedId = storedBusinessId();
-  const isLate = () => storedBusinessId() !== openedId;
+  const isOpen = watchSignIn();
 
   const banners = await getBanners();
   if (banners.statusCode === 401) return;
 
   const profile = await getBusinessProfile();
-  if (isLate()) return;
+  if (!isOpen()) return;
   if (profile.statusCode === 200) {
     store.dispatch(updateBusinessProfile({ business_profile: profile.data.profile ?? {} }));
   }
@@ -224,17 +216,17 @@ export async function getHomeAPIs() {
   }
 
   const blogs = await getBlogs();
-  if (isLate()) return;
+  if (!isOpen()) return;
   if (blogs.statusCode === 200) store.dispatch(updateBlogs(blogs.data.blogs ?? []));
 
   const companies = await getPopularCompanies();
-  if (isLate()) return;
+  if (!isOpen()) return;
   if (companies.statusCode === 200) {
     store.dispatch(updatePopularCompanies(companies.data.popular_companies ?? []));
   }
 
   const videos = await getVideoLinks();
-  if (isLate()) return;
+  if (!isOpen()) return;
   if (videos.statusCode === 200) store.dispatch(updateYTVideoIds(videos.data));
 }
 

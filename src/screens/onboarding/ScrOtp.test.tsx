@@ -4,7 +4,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { sendLoginOtp } from '@/api/session';
 import { authenticateUser } from '@/core/session';
-import { navigationRef } from '@/navigation/navigation';
+import { navigationRef, openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { setInstallationFingerprint } from '@/store/device';
 import { renderScreen } from '@test/renderScreen';
@@ -48,6 +48,15 @@ test.each([
   expect(jest.mocked(authenticateUser).mock.calls).toEqual([[{ mobile_number: '9000000001', mobile_number_otp: '654321' }]]);
   expect(navigationRef.getCurrentRoute()).toMatchObject(route);
   expect(screen.queryAllByText('Not now')).toHaveLength(messages);
+});
+
+test('another link signs in at once, also while the last one gets no answer', async () => {
+  jest.mocked(authenticateUser).mockReturnValueOnce(new Promise(() => {}));
+  await show({ mobile: '9000000001', otp: '654321' });
+  answer(200);
+  await act(async () => openRoute('ScrOtp', { mobile: '9000000002', otp: '123456' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('ScrSetupMpin'));
+  expect(authenticateUser).toHaveBeenLastCalledWith({ mobile_number: '9000000002', mobile_number_otp: '123456' });
 });
 
 test('one countdown: from 20, choices after 21 seconds, and a resend starts it again', async () => {

@@ -25,6 +25,12 @@ import { stepBack } from './stepBack';
 import { WHATSAPP_LOGIN } from './whatsAppLogin';
 
 export function ScrOtp() {
+  const { mobile, otp } = useParams<'ScrOtp'>();
+  // The next link does not wait for what the last one gets no answer to.
+  return <OtpOfNumber key={`${mobile} ${otp}`} />;
+}
+
+function OtpOfNumber() {
   const navigation = useNavigation();
   // Nowhere but here until the back end has accepted it: anybody can type a number or follow a link.
   const params = useParams<'ScrOtp'>();

@@ -1,11 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 
+import type { RequestOptions } from '@/api/fetchAPI';
 import { PINCODE_LENGTH } from '@/api/geography';
-import { addBusiness } from '@/api/registration';
+import { addBusiness, type NewBusiness } from '@/api/registration';
 import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
@@ -21,6 +22,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure } from '@/core/messages';
 import { openBusiness } from '@/core/session';
+import { watchSignIn } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -46,12 +48,23 @@ export function ScrRegister() {
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Landed), []);
 
+  /** By the last press. */
+  const asked = useRef<NewBusiness>(undefined);
+  /** A deed is written down, where no token may lie. An earlier request, which is sent again, is answered with the token of then. */
+  async function addAlone(request: NewBusiness, sent: RequestOptions) {
+    const isOpen = watchSignIn();
+    const { data, ...reply } = await addBusiness(request, sent);
+    const { auth_token, ...business } = data;
+    if (auth_token && request === asked.current && isOpen()) store.dispatch(updatePassport({ auth_token }));
+    return { ...reply, data: business };
+  }
+
   // What was changed after an answer was lost can be corrected in the business's profile, once it is open.
   const addOnce = useDeed({
     kind: 'business',
     // Of a name typed anew one is asked, too. A business cannot become one of the other type.
     lineOf: ({ business_type }) => (business_type === 'Retailer' ? 'New pharmacy' : 'New distributor'),
-    add: addBusiness,
+    add: addAlone,
     read: async () => ADDED,
     change: async () => {
       showFailure('Saved before your last change. Please correct it in the business profile');
@@ -61,9 +74,9 @@ export function ScrRegister() {
   const add = async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
-    const { data, statusCode, message } = await addOnce(newBusiness(form, store.getState()));
+    asked.current = newBusiness(form, store.getState());
+    const { data, statusCode, message } = await addOnce(asked.current);
     if (statusCode !== 200) return showFailure(message);
-    store.dispatch(updatePassport({ auth_token: data.auth_token }));
     void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Successful);
     const entry = { ...data.business_users!, business_id: data.business_id! };
     setAdded(entry);

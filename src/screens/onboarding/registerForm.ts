@@ -40,8 +40,7 @@ export function startForm({ business, device }: RootState): { isBranch: boolean;
   return { isBranch, initial };
 }
 
-export const newBusiness = (form: RegisterForm, { passport, business, application }: RootState): NewBusiness => ({
-  auth_token: passport.auth_token,
+export const newBusiness = (form: RegisterForm, { business, application }: RootState): NewBusiness => ({
   mobile_number: String(business.business_user.business_user_mobile_number),
   business_name: form.business_name.trim(),
   is_gst_registered: false,

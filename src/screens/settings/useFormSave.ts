@@ -1,9 +1,9 @@
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import { watchBusiness } from '@/core/businessProfile';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { showFailure } from '@/core/messages';
+import { watchSignIn } from '@/core/signIn';
 import { goBack, returnOr } from '@/navigation/navigation';
 
 export type Save = {
@@ -20,7 +20,7 @@ export type Save = {
 export function useFormSave() {
   const stay = useStay();
   return useBusy(async ({ send, onSaved, onRefused, stays }: Save) => {
-    const isSameBusiness = watchBusiness();
+    const isSameBusiness = watchSignIn();
     const { statusCode, message } = await send();
     if (statusCode !== 200) {
       onRefused?.();

@@ -14,7 +14,6 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { watchBusiness } from '@/core/businessProfile';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -24,6 +23,7 @@ import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
+import { watchSignIn } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
@@ -86,7 +86,7 @@ export function ScrAccountSettings() {
   useEffect(() => void sendLanguage(), [language_id]);
 
   const [isDeleting, deleteData] = useBusy(async () => {
-    const isSameBusiness = watchBusiness();
+    const isSameBusiness = watchSignIn();
     const { statusCode, message } = await resetAccountData();
     if (statusCode !== 200) return showFailure(message);
     if (!isSameBusiness()) return;
