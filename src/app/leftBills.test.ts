@@ -1,22 +1,44 @@
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
+import { logOut } from '@/core/session';
 import { purchaseDrafts } from '@/screens/purchases/bill/purchaseDrafts';
 import { saleDrafts } from '@/screens/sales/bill/saleDrafts';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
-import { updateBusiness } from '@/store/business';
+import { forgetBillsOfBusiness } from '@/store/leftBills';
 import { resetBusinessData } from '@/store/resetBusinessData';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
+import { openAs } from '@test/openAs';
 
 import { keepLeftBills } from './leftBills';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
 jest.mock('@/core/marketing');
 
+const WRITES = ['sale/sync_sale_draft', 'purchase/sync_purchase_draft'];
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const type = () => {
+  changeSale({ products_sold: [{ batch_id: 1 }] });
+  changePurchase({ products_purchased: [{ batch_no: 'B' }] });
+};
+let clock: jest.SpyInstance;
+beforeEach(() => {
+  let now = Date.now();
+  clock = jest.spyOn(Date, 'now').mockImplementation(() => ++now);
+  api.mockReset();
+  answer({
+    'sale/sync_sale_draft': reply(200, { sale_draft_id: 6 }),
+    'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 7 }),
+    'sale/delete_sale_draft': reply(200),
+    'purchase/delete_purchase_draft': reply(200),
+  });
+});
+afterEach(() => clock.mockRestore());
+
 test('a bill whose draft the user has deleted is not offered again', async () => {
-  answer({ 'sale/delete_sale_draft': reply(200), 'purchase/delete_purchase_draft': reply(200) });
+  openAs(1);
   changeSale({ products_sold: [{ batch_id: 1 }], sale_draft_id: 4 });
   changePurchase({ products_purchased: [{ batch_no: 'B' }], purchase_draft_id: 5 });
   await saleDrafts.erase(3);
@@ -32,54 +54,46 @@ test('a bill whose draft the user has deleted is not offered again', async () =>
   expect(api).not.toHaveBeenCalled();
 });
 
-test('a bill being typed goes to the drafts once when another takes its place, but not with the data of its business', async () => {
-  answer({
-    'sale/sync_sale_draft': reply(200, { sale_draft_id: 6 }),
-    'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 7 }),
-  });
-  let now = Date.now();
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => ++now);
-  const type = () => {
-    changeSale({ products_sold: [{ batch_id: 1 }] });
-    changePurchase({ products_purchased: [{ batch_no: 'B' }] });
-  };
-  const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+test('a bill being typed goes to the drafts once when another takes its place, but not once the data of its business are deleted', async () => {
+  openAs(1);
   const stop = keepLeftBills();
   type();
   takeSavedSale(12);
   store.dispatch(addNewPurchase());
   await settle();
-  expect(pathsAsked()).toEqual(['sale/sync_sale_draft', 'purchase/sync_purchase_draft']);
+  expect(pathsAsked()).toEqual(WRITES);
 
   // A saved sale that was only looked at is none.
   changeSale({ products_sold: [{ batch_id: 1 }] });
   store.dispatch(addNewSale());
   type();
   store.dispatch(resetBusinessData());
+  store.dispatch(forgetBillsOfBusiness(1));
   await settle();
-  expect(pathsAsked()).toHaveLength(2);
+  expect(pathsAsked()).toEqual(WRITES);
   stop();
-  clock.mockRestore();
 });
 
-test('the next user of the phone finds the open bills of the last one among the drafts, and not as his own', async () => {
-  answer({
-    'sale/sync_sale_draft': reply(200, { sale_draft_id: 8 }),
-    'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 9 }),
-  });
-  const openAs = (business_user_id: number) => {
-    const { business } = store.getState();
-    store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_user_id } }));
-    keepLeftBills()();
-  };
+test.each([
+  ['a colleague', 1, 2],
+  ['the same one in another business', 2, 1],
+])('what was typed last waits for its user while %s works on the phone', async (_, business_id, business_user_id) => {
   openAs(1);
-  api.mockClear();
-  changeSale({ begun_at: 21, products_sold: [{ batch_id: 1 }] });
-  changePurchase({ begun_at: 22, products_purchased: [{ batch_no: 'B' }] });
-  openAs(1);
-  expect([currentSale().products_sold, currentPurchase().products_purchased]).toMatchObject([[{}], [{}]]);
-  await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(pathsAsked()).toEqual(['sale/sync_sale_draft', 'purchase/sync_purchase_draft']);
-  openAs(2);
+  type();
+  logOut();
+  openAs(business_user_id, business_id);
+  const stop = keepLeftBills();
+  await settle();
   expect([currentSale().products_sold, currentPurchase().products_purchased]).toEqual([[], []]);
+  expect(pathsAsked()).not.toEqual(expect.arrayContaining([expect.stringContaining('draft')]));
+
+  // The tabs stay where only the business changes.
+  openAs(1);
+  await settle();
+  expect(pathsAsked().filter((path) => path.includes('draft'))).toEqual(WRITES);
+  stop();
+  api.mockClear();
+  keepLeftBills()();
+  await settle();
+  expect(api).not.toHaveBeenCalled();
 });

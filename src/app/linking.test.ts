@@ -15,7 +15,7 @@ const set = (state: { token?: string; mpin?: string; business_id?: number; opene
       business: { ...initialBusinessState.business, business_id: state.business_id ?? 0 },
     }),
   );
-  store.dispatch(openedBusiness(state.opened ?? state.business_id ?? 0));
+  store.dispatch(openedBusiness({ business_id: state.opened ?? state.business_id ?? 0 }));
   store.dispatch(setIsAuthenticated(state.unlocked ?? false));
   store.dispatch(loginDevice());
 };
@@ -68,7 +68,7 @@ test('only a link that opens no screen is kept as a payment request, and an empt
 
 test('a link waits for the unlock, and ends with the session or the business', () => {
   const waiting = () => store.getState().application.deepLinkDetails.deepLinkUrl;
-  for (const end of [logoutDevice(), openedBusiness(8)]) {
+  for (const end of [logoutDevice(), openedBusiness({ business_id: 8 })]) {
     set({ ...full, unlocked: false });
     store.dispatch(updatePassport({ auth_token: 'u' }));
     expect(open('tickets/details/12')).toBeUndefined();

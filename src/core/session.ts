@@ -109,7 +109,7 @@ export function openBusiness(
   { entry, logsIn = true }: OpeningOptions = {},
 ) {
   const lastId = store.getState().device.last_business_id;
-  store.dispatch(openedBusiness(entry?.business_id ?? storedBusinessId()));
+  store.dispatch(openedBusiness(entry ?? store.getState().business.business));
   const isSameAsLast = store.getState().device.last_business_id === lastId;
   if (!isSameAsLast) {
     forgetUnsent();

@@ -83,7 +83,8 @@ const slice = createSlice({
       state.expense_detail.expense_no = payload;
     },
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, () => ExpenseModel()),
+  extraReducers: (builder) =>
+    builder.addCase(resetBusinessData, (state, { payload }) => (payload?.isSameBusiness ? state : ExpenseModel())),
 });
 
 export const { updateAddExpense, updateExpenseNo } = slice.actions;

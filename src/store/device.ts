@@ -18,7 +18,7 @@ export type DeviceState = {
   passcode?: string;
   /** The business opened last; outlasts a log-out. See `openedBusiness`. */
   last_business_id?: Identifier;
-  /** Who typed the open bills, as `currentBusiness` names him. */
+  /** Who opened it, as `currentBusiness` names him: the open bills are his. */
   last_user?: string;
 };
 
@@ -70,12 +70,10 @@ const slice = createSlice({
       state.latest_version = payload;
     },
     /** Only `openedBusiness` dispatches it. */
-    setLastBusinessId(state, { payload }: PayloadAction<Identifier>) {
-      state.last_business_id = payload;
-    },
-    setLastUser(state, { payload }: PayloadAction<string>) {
-      state.last_user = payload;
-    },
+    setLastOpened: (state, { payload }: PayloadAction<Pick<DeviceState, 'last_business_id' | 'last_user'>>) => ({
+      ...state,
+      ...payload,
+    }),
   },
 });
 
@@ -91,7 +89,6 @@ export const {
   setFcmToken,
   setIgnoreSoftUpdateVersion,
   set_latest_version,
-  setLastBusinessId,
-  setLastUser,
+  setLastOpened,
 } = slice.actions;
 export default slice.reducer;

@@ -7,6 +7,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { takeTurn } from '@/platform/otherTabs';
 import { protectedStore } from '@/platform/protectedStore';
 
+import { keepReplacedBills } from './leftBills';
 import { createPersistor, restorable } from './persistor';
 import { reducers } from './reducers';
 
@@ -19,6 +20,7 @@ export const store = configureStore({
   // Slices may hold date values, and checking a large bill at every key stroke would slow down typing.
   middleware: (standard) => standard({ serializableCheck: false, immutableCheck: false }),
 });
+keepReplacedBills(store);
 
 export const rnPersistor = createPersistor(store, {
   keyValueStore,

@@ -43,6 +43,9 @@ const LONGEST_WAIT_MS = 3000;
 /** The longest turn that making texts takes from the screen. */
 const TURN_MS = 8;
 
+/** Further down than in other slices lie the lines of a bill, whose texts are there already. */
+const DEPTHS: Record<string, number> = { leftBills: 4 };
+
 const restored = createAction<State>('restored');
 
 /** Lets the persistor put stored states in the place of fresh ones. */
@@ -144,7 +147,7 @@ export function createPersistor(
     let turnEnd = Date.now() + TURN_MS;
     for (const key of Object.keys(state)) {
       if (state[key] === states[key]) continue;
-      const work = stateText(withoutSecrets(key, state[key]));
+      const work = stateText(withoutSecrets(key, state[key]), DEPTHS[key]);
       let step = work.next();
       while (!step.done) {
         if (urgentWrites === 0 && Date.now() > turnEnd) {

@@ -16,6 +16,7 @@ import events from './events';
 import expenses from './expenses';
 import home from './home';
 import initiatePaymentPermission from './initiatePaymentPermission';
+import leftBills from './leftBills';
 import marketingEvents from './marketingEvents';
 import medicineDetails from './medicineDetails';
 import notificationPermission from './notificationPermission';
@@ -62,6 +63,7 @@ export const reducers = {
   notificationPermission,
   initiatePaymentPermission,
   endedDrafts,
+  leftBills,
   unfinishedExpenses,
   unsavedStock,
 };

@@ -8,7 +8,7 @@ import { updateBusiness } from './business';
 import businessProfileReducer, { updateBusinessProfile } from './businessProfile';
 import { updateCashAndBankAccountForStatement, updateCashAndBankState } from './cashAndBank';
 import { selectCustomer } from './customer';
-import { setLastBusinessId } from './device';
+import { setLastOpened } from './device';
 import { addNewExpense, selectExpenseCategory, selectExpenseParty } from './expenses';
 import { updatePassport } from './passport';
 import { ActionKeys, clickAction, updateActions } from './quickActions';
@@ -183,24 +183,29 @@ test('a used quick action is counted in its place until the list is renewed', ()
   expect(after(clickAction({ key }), updateActions()).quickActions).toEqual(after().quickActions);
 });
 
-test('another business finds nothing of the last one; the same one finds its open bill', () => {
+const OF_THE_PHONE =
+  'business application device passport quickActions addBatchModes marketingEvents updateModal events ' +
+  'notificationPermission initiatePaymentPermission leftBills';
+
+test.each([
+  ['another business', { business_id: 8, business_user_id: 1 }, ''],
+  // An expense knows who has entered it.
+  ['another user', { business_id: 7, business_user_id: 2 }, ' addExpense unfinishedExpenses'],
+])('%s finds nothing of the last one; the same one finds its open bill', (_, next, known) => {
   const mark = 'of the last business';
   const markIn = (slice: object) => (Array.isArray(slice) ? [...slice, mark] : { ...slice, mark });
   const fresh = Object.entries(newStore().getState());
   const store = newStore(Object.fromEntries(fresh.map(([name, slice]) => [name, markIn(slice)])));
   store.dispatch(setDraftCount({ sale_draft_count: 2 }));
-  store.dispatch(setLastBusinessId(7));
+  store.dispatch(setLastOpened({ last_business_id: 7, last_user: '7/1' }));
 
   const before = store.getState();
-  store.dispatch(openedBusiness('7'));
+  store.dispatch(openedBusiness({ business_id: 7, business_user_id: 1 }));
   expect(store.getState()).toBe(before);
 
-  store.dispatch(openedBusiness(8));
+  store.dispatch(openedBusiness(next));
   // Whatever else comes belongs to the business, and is emptied with it.
   const kept = Object.entries(store.getState()).filter(([, slice]) => JSON.stringify(slice).includes(mark));
-  expect(kept.map(([name]) => name).join(' ')).toBe(
-    'business application device passport quickActions addBatchModes marketingEvents updateModal events ' +
-      'notificationPermission initiatePaymentPermission',
-  );
+  expect(new Set(kept.map(([name]) => name))).toEqual(new Set((OF_THE_PHONE + known).split(' ')));
   expect(store.getState().application.draft_counts).toBeUndefined();
 });

@@ -17,7 +17,8 @@ const slice = createSlice({
     dropExpense: (state, { payload }: PayloadAction<number | undefined>) =>
       state.filter(({ begun_at, first_begun_at }) => ![begun_at, first_begun_at].includes(payload)),
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
+  extraReducers: (builder) =>
+    builder.addCase(resetBusinessData, (state, { payload }) => (payload?.isSameBusiness ? state : initialState)),
 });
 
 export const { dropExpense, putExpenseAside, takeExpenseBack } = slice.actions;

@@ -1,16 +1,42 @@
 import { NOT_AVAILABLE, told } from '@/core/messages';
 import { store } from '@/store';
+import { purchaseModel, updatePurchase, type PurchaseState } from '@/store/addPurchase';
 import { setDraftCount } from '@/store/application';
-import { updatePassport } from '@/store/passport';
+import { forgetBillsOfBusiness } from '@/store/leftBills';
+import { openAs } from '@test/openAs';
 
 import { createDraftWriter } from './draftWriter';
 
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
 
+beforeEach(() => {
+  openAs(1);
+  store.dispatch(updatePurchase(purchaseModel()));
+  store.dispatch(forgetBillsOfBusiness(1));
+});
+
+/** Of any form: the writer knows it by `toDraft` alone. */
+const type = (bill: number, draft: unknown, purchase_draft_id?: number) =>
+  store.dispatch(
+    updatePurchase({
+      ...purchaseModel(),
+      begun_at: bill,
+      products_purchased: [{}],
+      purchase_draft_id,
+      column_settings: { draft } as object,
+    }),
+  );
+const kind = {
+  slice: 'addPurchase',
+  count: 'purchase_draft_count',
+  toDraft: ({ column_settings }: PurchaseState) => (column_settings as { draft: unknown }).draft,
+  idOf: ({ purchase_draft_id }: PurchaseState) => purchase_draft_id,
+  events: { created: 'Added', rewritten: 'Edited', removed: 'Saved' },
+} as const;
+
 const turn = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-const events = { created: 'Added', rewritten: 'Edited', removed: 'Saved' };
-
+const refusal = { statusCode: 500, message: 'No' };
 type Answer = { statusCode?: number; message?: string; id?: number; ids?: number[] };
 
 /** A back end whose answers are given by hand, in the order of the requests. */
@@ -25,30 +51,31 @@ function slowBackEnd() {
   };
   const onCreated = jest.fn();
   const onErased = jest.fn();
-  const writer = createDraftWriter<unknown>({
+  const writer = createDraftWriter<PurchaseState, unknown>({
+    ...kind,
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
     list: () => ask('list'),
-    isOwn: () => true,
     onCreated,
     onErased,
-    slice: 'addSale',
-    count: 'sale_draft_count',
-    events,
   });
+  const keep = (bill: number, draft?: unknown, id?: number) => {
+    type(bill, draft, id);
+    return writer.keep(bill);
+  };
   const answer = async (reply = {}) => {
     answers.shift()?.(reply);
     await turn();
   };
-  return { writer, asked, answer, onCreated, onErased };
+  return { writer, keep, asked, answer, onCreated, onErased };
 }
 
 test('what changes during a write goes out together after it, into the same draft', async () => {
-  const { writer, asked, answer, onCreated } = slowBackEnd();
-  void writer.keep(1, 'a', undefined);
+  const { keep, asked, answer, onCreated } = slowBackEnd();
+  void keep(1, 'a');
   await turn();
-  void writer.keep(1, 'ab', undefined);
-  void writer.keep(1, 'abc', undefined);
+  void keep(1, 'ab');
+  void keep(1, 'abc');
   await turn();
   expect(asked).toEqual([['a', undefined]]);
   await answer({ id: 7 });
@@ -61,28 +88,28 @@ test('what would be written as it stands already is not written again', async ()
   const draft = { lines: [line, { ...line }], day: new Date(0) };
   const changes = [{ lines: [line, { ...line, batch_mrp: 11 }] }, { lines: [line] }, { day: new Date(1) }, { remarks: '' }];
   for (const change of changes) {
-    const { writer, asked, answer } = slowBackEnd();
-    void writer.keep(1, draft, undefined);
+    const { keep, asked, answer } = slowBackEnd();
+    void keep(1, draft);
     await turn();
     await answer({ id: 7 });
-    void writer.keep(1, { ...draft, lines: [line, { ...line }], remarks: undefined }, 7);
+    void keep(1, { ...draft, lines: [line, { ...line }], remarks: undefined }, 7);
     await turn();
     expect(asked).toHaveLength(1);
-    void writer.keep(1, { ...draft, ...change }, 7);
+    void keep(1, { ...draft, ...change }, 7);
     await turn();
     expect(asked).toHaveLength(2);
   }
 });
 
 test('a draft that is only being written when its bill is saved goes too, and nothing follows', async () => {
-  const count = () => store.getState().application.draft_counts?.sale_draft_count;
-  store.dispatch(setDraftCount({ sale_draft_count: 2 }));
-  const { writer, asked, answer } = slowBackEnd();
-  void writer.keep(1, 'a', undefined);
+  const count = () => store.getState().application.draft_counts?.purchase_draft_count;
+  store.dispatch(setDraftCount({ purchase_draft_count: 2 }));
+  const { writer, keep, asked, answer } = slowBackEnd();
+  void keep(1, 'a');
   await turn();
-  void writer.keep(1, 'ab', undefined);
+  void keep(1, 'ab');
   const ended = writer.end(1, undefined);
-  void writer.keep(1, 'abc', undefined);
+  void keep(1, 'abc');
   await answer({ id: 7 });
   await answer({ statusCode: 500, message: 'No' });
   expect(await ended).toBe('No');
@@ -104,28 +131,28 @@ test('a draft that is only being written when its bill is saved goes too, and no
   ]);
 
   // The next bill has drafts again.
-  void writer.keep(2, 'x', undefined);
+  void keep(2, 'x');
   await turn();
   expect(asked.at(-1)).toEqual(['x', undefined]);
 });
 
 test('after a failed first write the next one creates the draft', async () => {
-  const { writer, asked, answer } = slowBackEnd();
-  const failed = writer.keep(1, 'a', undefined);
+  const { keep, asked, answer } = slowBackEnd();
+  const failed = keep(1, 'a');
   await turn();
   await answer({ statusCode: 500, message: 'No' });
   expect(await failed).toBe('No');
-  void writer.keep(1, 'ab', undefined);
+  void keep(1, 'ab');
   await turn();
   expect(asked.at(-1)).toEqual(['ab', undefined]);
 });
 
 test('a first draft whose answer was lost is not written twice, and goes with its bill', async () => {
-  const { writer, asked, answer } = slowBackEnd();
-  void writer.keep(1, 'a', undefined);
+  const { writer, keep, asked, answer } = slowBackEnd();
+  void keep(1, 'a');
   await turn();
   await answer({ statusCode: 500, message: 'sale/sync_sale_draft: No Internet Connection' });
-  void writer.keep(1, 'ab', undefined);
+  void keep(1, 'ab');
   await turn();
   await answer({ id: 7 });
   expect(asked.slice(1)).toEqual([
@@ -134,7 +161,7 @@ test('a first draft whose answer was lost is not written twice, and goes with it
   ]);
   await answer();
 
-  void writer.keep(2, 'x', undefined);
+  void keep(2, 'x');
   await turn();
   await answer({ statusCode: 500, message: 'sale/sync_sale_draft: No Internet Connection' });
   void writer.end(2, undefined);
@@ -147,11 +174,11 @@ test('a first draft whose answer was lost is not written twice, and goes with it
 });
 
 test('a draft that the user deletes stays deleted, though its bill was just being written', async () => {
-  const { writer, asked, answer, onErased } = slowBackEnd();
-  void writer.keep(1, 'a', 7);
+  const { writer, keep, asked, answer, onErased } = slowBackEnd();
+  void keep(1, 'a', 7);
   await turn();
   const erased = writer.erase(7);
-  void writer.keep(1, 'ab', 7);
+  void keep(1, 'ab', 7);
   await answer();
   await answer();
   expect(await erased).toMatchObject({ statusCode: 200 });
@@ -164,15 +191,14 @@ test('a draft that the user deletes stays deleted, though its bill was just bein
 });
 
 test('a bill whose draft is gone gets a new one; a refused one keeps its own', async () => {
-  const { writer, asked, answer, onCreated } = slowBackEnd();
-  const refusal = { statusCode: 500, message: 'No' };
-  const refused = writer.keep(1, 'a', 7);
+  const { keep, asked, answer, onCreated } = slowBackEnd();
+  const refused = keep(1, 'a', 7);
   await turn();
   await answer(refusal);
   await answer({ ids: [7] });
   expect(await refused).toBe('No');
 
-  const kept = writer.keep(1, 'ab', 7);
+  const kept = keep(1, 'ab', 7);
   await turn();
   await answer(refusal);
   await answer({ ids: [6] });
@@ -182,38 +208,57 @@ test('a bill whose draft is gone gets a new one; a refused one keeps its own', a
   expect(asked.slice(2)).toEqual([['ab', 7], 'list', ['ab', undefined]]);
 });
 
+test.each([
+  ['the refusal of its draft', []],
+  ['the list of those that are there', [refusal]],
+])('a bill is not written for whoever signs in before %s has come, but once its user is back', async (_, replies) => {
+  const { writer, keep, asked, answer } = slowBackEnd();
+  void keep(1, 'a', 7);
+  await turn();
+  for (const reply of replies) await answer(reply);
+  const before = asked.length;
+  openAs(2);
+  await answer({ ...refusal, ...(before > 1 && { statusCode: 200, ids: [] }) });
+  void writer.keep(1);
+  void writer.afterWrites(async () => {});
+  await turn();
+  expect(asked).toHaveLength(before);
+
+  openAs(1);
+  void writer.keep(1);
+  await turn();
+  expect(asked.at(-1)).toEqual(['a', 7]);
+});
+
 test('a write that failed is tried again by itself, unless the bill has changed since', async () => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick'] });
-  const asked: string[] = [];
+  const asked: unknown[] = [];
   let [statusCode, message] = [500, 'No'];
-  const writer = createDraftWriter<string>({
+  const writer = createDraftWriter<PurchaseState, unknown>({
+    ...kind,
     write: async (draft) => {
       asked.push(draft);
       return { data: {}, statusCode, message, id: 7 } as never;
     },
     remove: async () => ({ data: {}, statusCode: 200, message: '' }) as never,
     list: async () => ({ statusCode: 200, ids: [7] }) as never,
-    isOwn: () => true,
     onCreated: () => {},
     onErased: () => {},
-    slice: 'addSale',
-    count: 'sale_draft_count',
-    events,
   });
-  expect(await writer.keep(1, 'a', undefined)).toBe('No');
-  expect(await writer.keep(1, 'ab', undefined)).toBe('No');
+  const keep = (bill: number, draft: string) => {
+    type(bill, draft);
+    return writer.keep(bill);
+  };
+  expect(await keep(1, 'a')).toBe('No');
+  expect(await keep(1, 'ab')).toBe('No');
   statusCode = 200;
-  // Not while nobody is signed in.
-  await jest.advanceTimersByTimeAsync(3_600_000);
-  expect(asked).toEqual(['a', 'ab']);
-  store.dispatch(updatePassport({ access_token: 'shop' }));
   await jest.advanceTimersByTimeAsync(60_000);
   expect(asked).toEqual(['a', 'ab', 'ab']);
 
   // Five minutes later it is given up, which is no news where the back end keeps no drafts.
   statusCode = 404;
   for (message of [NOT_AVAILABLE, 'No']) {
-    void writer.keep(1, message, undefined);
+    void keep(1, message);
     await jest.advanceTimersByTimeAsync(316_000);
     expect(told()?.text).toBe(message === 'No' ? 'A bill could not be kept among the drafts. No' : undefined);
   }

@@ -1,28 +1,35 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
 import { NOT_AVAILABLE, showFailure } from '@/core/messages';
+import { watchSignIn } from '@/core/signIn';
 import { store } from '@/store';
+import type { PurchaseState } from '@/store/addPurchase';
+import type { SaleState } from '@/store/addSale';
 import { countDraft, type DraftCountName } from '@/store/application';
 import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts';
+import { forgetLeftBill, markDrafted, unsavedBills, type BillSlice } from '@/store/leftBills';
 import type { Identifier, OpenRecord } from '@/store/types';
+
+import { firstBegun } from './billDeed';
 
 // What sales and purchases share beneath their screens. `linePlaces` finds a line also from a card not yet drawn anew,
 // `returnAdjustment` sets returns off, `firstPayment` is the payment entered with a bill.
 
-type Requests<Draft> = {
+type Requests<Bill, Draft> = {
+  /** Where the open bill is kept. */
+  slice: BillSlice;
+  toDraft: (bill: Bill) => Draft;
+  /** That of the draft which the bill knows of. */
+  idOf: (bill: Bill) => Identifier | undefined;
   /** Writes the draft of this id, or a new one. */
   write: (draft: Draft, id: Identifier | undefined) => Promise<APIResponse<object> & { id?: Identifier }>;
   remove: (id: Identifier) => Promise<APIResponse<object>>;
   /** All that are there. */
   list: () => Promise<APIResponse<object> & { ids: Identifier[] }>;
-  /** Not once another business is open: what waits would end up among its drafts. */
-  isOwn: (draft: Draft) => boolean;
   /** A new draft was written for a bill, which may no longer be the open one. */
   onCreated: (bill: number, id: Identifier) => void;
   /** The user has deleted this draft. Its bill may still be the open one. */
   onErased: (id: Identifier) => void;
-  /** Where the open bill is kept. */
-  slice: 'addSale' | 'addPurchase';
   /** Where the number of drafts is kept that the lists of bills show. */
   count: DraftCountName;
   events: { created: string; rewritten: string; removed: string };
@@ -49,24 +56,38 @@ function isSame(one: unknown, other: unknown): boolean {
  * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
  * nothing of it is written any more, or it would be found among the drafts and billed again.
  *
+ * What is to be written stands in the store, and is looked for there before each request: after a wait the bill can be saved, or
+ * its user have gone, and then nothing of it is found.
+ *
  * A bill is named by the moment at which it was first begun, also once it is reopened from its draft. The answers are the
  * messages of what failed.
  */
-export function createDraftWriter<Draft>(requests: Requests<Draft>) {
-  const { write, remove, list, isOwn, onCreated, onErased, slice, count, events } = requests;
-  const waiting = new Map<number, Draft>();
+export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>(requests: Requests<Bill, Draft>) {
+  const { slice, toDraft, idOf, write, remove, list, onCreated, onErased, count, events } = requests;
   const ids = new Map<number, Identifier>();
+  const written = new Map<number, Draft>();
   /** First drafts that may have arrived: sent again as they were, they tell their ids. */
   const unanswered = new Map<number, Draft>();
   /** Bills that are saved, or whose draft the user has deleted. */
   const ended = new Set<number>();
   const queued = new Set<number>();
-  const newest = new Map<number, Draft>();
+  const retries = new Map<number, ReturnType<typeof setTimeout>>();
   let last: Promise<unknown> = Promise.resolve();
+
+  const unsaved = () => unsavedBills(store.getState(), slice) as Bill[];
+  const find = (bill: number) => (ended.has(bill) ? undefined : unsaved().find((one) => firstBegun(one) === bill));
+
+  const forgetLeft = (bill: number, newest?: Bill) => {
+    for (const left of store.getState().leftBills) {
+      if (left.slice === slice && firstBegun(left.bill) === bill && left.bill !== newest)
+        store.dispatch(forgetLeftBill(left.bill));
+    }
+  };
 
   const close = (bill: number) => {
     ended.add(bill);
-    newest.delete(bill);
+    written.delete(bill);
+    forgetLeft(bill);
   };
 
   const afterLast = <Answer>(request: () => Promise<Answer>) => {
@@ -78,12 +99,14 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   const leftDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
 
   async function create(bill: number, draft: Draft) {
+    const isOpen = watchSignIn();
     const reply = await write(draft, undefined);
     if (isUnanswered(reply)) unanswered.set(bill, draft);
     else unanswered.delete(bill);
     if (reply.statusCode !== 200) return reply.message;
     if (reply.id === undefined) return '';
     ids.set(bill, reply.id);
+    if (!isOpen()) return '';
     store.dispatch(countDraft({ name: count, by: 1 }));
     void trackMarketingEvent(events.created, { draft_id: reply.id });
     onCreated(bill, reply.id);
@@ -98,50 +121,54 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     });
   };
 
-  /** A failed write is tried again by itself: the bill may give way to another one, and then this is all there is of it. */
+  /** A failed write is tried again by itself. What is given up waits in the store for the next start or sign-in. */
   async function writeUntilKept(bill: number, pause: number): Promise<string> {
+    clearTimeout(retries.get(bill));
     const failure = await writeSoon(bill);
-    const draft = newest.get(bill);
-    if (!failure || draft === undefined) return failure;
-    if (pause > LONGEST_PAUSE) {
-      newest.delete(bill);
+    if (!failure || queued.has(bill)) return failure;
+    if (pause <= LONGEST_PAUSE) {
+      clearTimeout(retries.get(bill));
+      retries.set(
+        bill,
+        setTimeout(() => void writeUntilKept(bill, 2 * pause), pause),
+      );
+    } else if (failure !== NOT_AVAILABLE) {
       // Where the back end keeps none nobody waits for them.
-      if (failure !== NOT_AVAILABLE) showFailure(`A bill could not be kept among the drafts. ${failure}`);
-      return failure;
+      showFailure(`A bill could not be kept among the drafts. ${failure}`);
     }
-    const tryAgain = () => {
-      if (newest.get(bill) !== draft || queued.has(bill)) return;
-      // Its session has ended: it waits for the next one.
-      if (!store.getState().passport.access_token) return void setTimeout(tryAgain, pause);
-      waiting.set(bill, draft);
-      void writeUntilKept(bill, 2 * pause);
-    };
-    setTimeout(tryAgain, pause);
     return failure;
   }
 
-  async function writeNewest(bill: number) {
-    const draft = waiting.get(bill);
-    waiting.delete(bill);
-    if (!draft || ended.has(bill) || !isOwn(draft)) return '';
-    const first = unanswered.get(bill);
-    if (first) {
-      const failure = await create(bill, first);
-      if (unanswered.has(bill)) return failure;
+  /** The drafts have it like this. */
+  function settle(bill: Bill, draft: Draft) {
+    written.set(firstBegun(bill), draft);
+    for (const one of [bill, find(firstBegun(bill))]) {
+      if (!one || !isSame(toDraft(one), draft)) continue;
+      markDrafted(one);
+      store.dispatch(forgetLeftBill(one));
     }
-    const id = ids.get(bill);
-    if (id === undefined) return create(bill, draft);
-    const reply = await write(draft, id);
-    if (reply.statusCode !== 200) {
-      if (isUnanswered(reply)) return reply.message;
-      const drafts = await list();
-      if (drafts.statusCode !== 200 || drafts.ids.includes(id)) return reply.message;
-      // Deleted on another phone or after its time: what is still typed needs a new one.
-      ids.delete(bill);
-      return create(bill, draft);
-    }
-    void trackMarketingEvent(events.rewritten, { draft_id: id });
     return '';
+  }
+
+  async function writeNewest(bill: number): Promise<string> {
+    const found = find(bill);
+    if (!found) return '';
+    const first = unanswered.get(bill);
+    if (first) return (await create(bill, first)) || writeNewest(bill);
+    const draft = toDraft(found);
+    const id = ids.get(bill);
+    if (id === undefined) return (await create(bill, draft)) || settle(found, draft);
+    const reply = await write(draft, id);
+    if (reply.statusCode === 200) {
+      void trackMarketingEvent(events.rewritten, { draft_id: id });
+      return settle(found, draft);
+    }
+    if (isUnanswered(reply) || !find(bill)) return reply.message;
+    const drafts = await list();
+    if (drafts.statusCode !== 200 || drafts.ids.includes(id)) return reply.message;
+    // Deleted on another phone or after its time: what is still typed needs a new one.
+    ids.delete(bill);
+    return writeNewest(bill);
   }
 
   async function removeEnded(draft: EndedDraft) {
@@ -152,25 +179,33 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return '';
   }
 
+  /** Writes an unsaved bill as it stands in the store. */
+  function keep(bill: number): Promise<string> {
+    const found = find(bill);
+    if (found || ended.has(bill)) forgetLeft(bill, found);
+    if (!found) return Promise.resolve('');
+    const id = idOf(found);
+    if (id !== undefined) ids.set(bill, id);
+    const draft = toDraft(found);
+    if (isSame(written.get(bill), draft)) return Promise.resolve(settle(found, draft));
+    return queued.has(bill) ? Promise.resolve('') : writeUntilKept(bill, FIRST_PAUSE);
+  }
+
   return {
+    keep,
     /** A list read while a draft is on its way would lack it. */
-    afterWrites: <Reply>(ask: () => Promise<Reply>) => last.then(ask),
-    keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
-      // The same again is written already, or will be.
-      const isKept = isSame(newest.get(bill), draft);
-      if (ended.has(bill) || isKept) return Promise.resolve('');
-      if (id !== undefined) ids.set(bill, id);
-      newest.set(bill, draft);
-      waiting.set(bill, draft);
-      return queued.has(bill) ? Promise.resolve('') : writeUntilKept(bill, FIRST_PAUSE);
+    afterWrites<Reply>(ask: () => Promise<Reply>) {
+      for (const bill of unsaved()) void keep(firstBegun(bill));
+      return last.then(ask);
     },
     /** The user deletes a draft. Nothing of its bill is written any more. */
     erase: (id: Identifier) =>
       afterLast(async () => {
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
-        for (const [bill, written] of ids) if (written === id) close(bill);
         onErased(id);
+        for (const bill of unsaved()) if (idOf(bill) === id) close(firstBegun(bill));
+        for (const [bill, own] of ids) if (own === id) close(bill);
         return reply;
       }),
     /** Its draft can still be found where its removal failed, or where it was read just before. */
@@ -184,12 +219,14 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     end(bill: number, id: Identifier | undefined): Promise<string> {
       if (ended.has(bill)) return Promise.resolve('');
       close(bill);
+      const isOpen = watchSignIn();
       return afterLast(async () => {
         const first = unanswered.get(bill);
-        if (first) await create(bill, first);
-        const written = ids.get(bill) ?? id;
-        if (written === undefined) return '';
-        const draft = { slice, bill, id: written };
+        if (first && isOpen()) await create(bill, first);
+        const own = ids.get(bill) ?? id;
+        // The back end removes it, too.
+        if (own === undefined || !isOpen()) return '';
+        const draft = { slice, bill, id: own };
         // Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one.
         store.dispatch(endDraft(draft));
         store.dispatch(countDraft({ name: count, by: -1 }));

@@ -11,6 +11,7 @@ import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
+import { openAs } from '@test/openAs';
 import { renderScreen } from '@test/renderScreen';
 
 import { ScrAddPurchase } from './ScrAddPurchase';
@@ -65,6 +66,7 @@ function hold(path: string) {
 beforeEach(() => {
   jest.clearAllMocks();
   answer(replies);
+  openAs(1);
   store.dispatch(addNewPurchase());
 });
 

@@ -44,7 +44,7 @@ import { gapsIn } from './lineGaps';
 import { PurchaseAmounts } from './PurchaseAmounts';
 import { PurchaseRoundOff, PurchaseSaveBar, PurchaseViewBar } from './PurchaseBar';
 import { PurchaseDrawers, type PurchaseDrawer } from './PurchaseDrawers';
-import { purchaseDrafts, toPurchaseDraft } from './purchaseDrafts';
+import { purchaseDrafts } from './purchaseDrafts';
 import { PurchaseFacts } from './PurchaseFacts';
 import { PurchaseForm, searchDistributor } from './PurchaseForm';
 import { problemOf } from './purchasePayload';
@@ -95,7 +95,7 @@ function PurchaseBill({ route }: Props) {
   useBillDraft({
     current: currentPurchase,
     linesOf: (purchase) => purchase.products_purchased,
-    keep: (purchase) => purchaseDrafts.keep(firstBegun(purchase), toPurchaseDraft(purchase), purchase.purchase_draft_id),
+    keep: (purchase) => purchaseDrafts.keep(firstBegun(purchase)),
     // Written at once; of a long bill the writing takes longer than a key stroke, so that one waits for a pause.
     quietTime: isLong ? 500 : 0,
     alsoWhileCovered: true,

@@ -8,8 +8,7 @@ import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
 
 const businessUser = () => store.getState().business.business_user.business_user_id;
 
-export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
-  business_user_id: businessUser(),
+export const toPurchaseDraft = (purchase: PurchaseState): Omit<PurchaseDraft, 'business_user_id'> => ({
   purchase_detail: {
     begun_at: firstBegun(purchase),
     products_purchased: purchase.products_purchased,
@@ -20,9 +19,12 @@ export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
 });
 
 /** Beyond the purchase screen's life: a draft may still be on its way when the screen is left or its bill is saved. */
-export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
+export const purchaseDrafts = createDraftWriter<PurchaseState, Omit<PurchaseDraft, 'business_user_id'>>({
+  slice: 'addPurchase',
+  toDraft: toPurchaseDraft,
+  idOf: ({ purchase_draft_id }) => purchase_draft_id,
   write: async (draft, purchase_draft_id) => {
-    const reply = await syncPurchaseDraft({ ...draft, purchase_draft_id });
+    const reply = await syncPurchaseDraft({ business_user_id: businessUser(), ...draft, purchase_draft_id });
     return { ...reply, id: reply.data.purchase_draft_id };
   },
   remove: deletePurchaseDraft,
@@ -30,14 +32,12 @@ export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
     const reply = await getPurchaseDrafts();
     return { ...reply, ids: (reply.data.drafts ?? []).map(({ purchase_draft_id }) => purchase_draft_id!) };
   },
-  isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, purchase_draft_id) => {
     if (firstBegun(currentPurchase()) === bill) changePurchase({ purchase_draft_id });
   },
   onErased: (id) => {
     if (currentPurchase().purchase_draft_id === id) store.dispatch(addNewPurchase());
   },
-  slice: 'addPurchase',
   count: 'purchase_draft_count',
   events: {
     created: MarketingEvent.Purchase_AddDraft_Added,

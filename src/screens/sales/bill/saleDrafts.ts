@@ -10,8 +10,7 @@ import { withoutBatches } from './salePayload';
 
 const businessUser = () => store.getState().business.business_user.business_user_id;
 
-export const toSaleDraft = (sale: SaleState): SaleDraft => ({
-  business_user_id: businessUser(),
+export const toSaleDraft = (sale: SaleState): Omit<SaleDraft, 'business_user_id'> => ({
   record_id: sale.record_id,
   sale_detail: {
     begun_at: firstBegun(sale),
@@ -45,9 +44,12 @@ const BILLED: (keyof SaleLine)[] = [
 export const linesText = ({ products_sold }: Pick<SaleState, 'products_sold'>) => JSON.stringify(products_sold, BILLED);
 
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
-export const saleDrafts = createDraftWriter<SaleDraft>({
+export const saleDrafts = createDraftWriter<SaleState, Omit<SaleDraft, 'business_user_id'>>({
+  slice: 'addSale',
+  toDraft: toSaleDraft,
+  idOf: ({ sale_draft_id }) => sale_draft_id,
   write: async (draft, sale_draft_id) => {
-    const reply = await syncSaleDraft({ ...draft, sale_draft_id });
+    const reply = await syncSaleDraft({ business_user_id: businessUser(), ...draft, sale_draft_id });
     return { ...reply, id: reply.data.sale_draft_id };
   },
   remove: deleteSaleDraft,
@@ -55,14 +57,12 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
     const reply = await getSaleDrafts();
     return { ...reply, ids: (reply.data.drafts ?? []).map(({ sale_draft_id }) => sale_draft_id) };
   },
-  isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, sale_draft_id) => {
     if (firstBegun(currentSale()) === bill) changeSale({ sale_draft_id });
   },
   onErased: (id) => {
     if (currentSale().sale_draft_id === id) store.dispatch(addNewSale());
   },
-  slice: 'addSale',
   count: 'sale_draft_count',
   events: {
     created: MarketingEvent.Sale_AddDraft_Added,

@@ -31,6 +31,7 @@ import { LandingScreens, MoreScreens } from '@/navigation/routes';
 import { tabNames, tabRoutes, type RouteName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { updateFingerprintStatus } from '@/store/device';
+import { forgetBillsOfBusiness } from '@/store/leftBills';
 import { resetBusinessData } from '@/store/resetBusinessData';
 
 import { SettingAction } from '../SettingRow';
@@ -47,6 +48,7 @@ const ownName = { fromScreen: MoreScreens.ScrAccountSettings };
 /** Nothing of the deleted records may be billed, or be shown any more. */
 async function beginAfresh() {
   store.dispatch(resetBusinessData());
+  store.dispatch(forgetBillsOfBusiness(store.getState().business.business.business_id));
   forgetUnsent();
   for (const tab of tabNames) {
     const [first, ...others] = tabRoutes[tab] as readonly RouteName[];
