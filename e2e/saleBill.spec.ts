@@ -708,6 +708,36 @@ test('a bill that a killed application left behind waits among the drafts, also 
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeVisible();
 });
 
+test('a bill typed on a dead line waits for its user among the drafts, and nobody else writes it', async ({ page, practice }) => {
+  const path = 'sale/sync_sale_draft';
+  const logOut = async () => {
+    await page.getByRole('tab', { name: 'More' }).click();
+    await button(page, 'Logout').click();
+    await passTime(page, 1000);
+  };
+  await signIn(page);
+  await page.route(`**/${path}`, (route) => route.abort());
+  await openNewSale(page);
+  await addPacks(page, '3');
+  await button(page, 'Back').click();
+  await button(page, 'Yes, go back').click();
+  await logOut();
+
+  await signIn(page, sampleUsers.employee);
+  await page.unroute(`**/${path}`);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await passTime(page, 1000);
+  expect(await practice.requests(path)).toEqual([]);
+  await logOut();
+
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await button(page, /Unsaved Drafts/).click();
+  await expect(page.getByText('Unsaved Draft', { exact: true })).toHaveCount(1);
+  const [{ body }] = await practice.requests(path);
+  expect(body.sale_detail.products_sold).toMatchObject([{ qty_packs: 3 }]);
+});
+
 test('a page left open over a new release is loaded anew for a date, and keeps the new bill', async ({ page }) => {
   await signIn(page);
   await openNewSale(page);

@@ -4,8 +4,10 @@ import {
   ask,
   expect,
   followPasswordLink,
+  holdAnswer,
   loseAnswer,
   mpin,
+  oneTimePassword,
   passTime,
   restart,
   restartAndUnlock,
@@ -295,6 +297,28 @@ test('the MPIN of one user never opens the business of another, whatever number 
   await expect(heading(page, 'Business Type')).toBeVisible();
   const last = (await practice.requests('authenticate/authenticate_device_user')).at(-1)!;
   expect([last.body.mobile_number, last.statuscode]).toEqual([sampleUsers.unknown, 202]);
+});
+
+test('who signs in while the last one still waits for his answer stays in his own business, whenever that comes', async ({
+  page,
+  practice,
+}) => {
+  const path = 'authenticate/authenticate_device_user';
+  const answer = await holdAnswer(page, path);
+  await page.goto(`/authenticate/${sampleUsers.pharmacy}/${oneTimePassword}`);
+  await expect.poll(() => practice.requests(path)).toHaveLength(1);
+  await press(page, 'Back');
+  await press(page, 'Login via Mobile Number');
+  await page.getByLabel('Enter Phone Number').fill(sampleUsers.pharmacyAndDistributor);
+  await page.getByLabel('Enter OTP').fill(oneTimePassword);
+  await page.getByLabel('Setup 4-digit Password').fill(mpin);
+  await answer();
+  await page.getByLabel('Enter Password Again').fill(mpin);
+  await press(page, 'Continue');
+  await press(page, /Chowk Dawa Ghar/);
+  await expect(homeTab(page)).toBeVisible();
+  await restartAndUnlock(page);
+  await expect(page.getByRole('button', { name: /Chowk Dawa Ghar/ })).toBeVisible();
 });
 
 test('a registration begins with a sign-in, also when a link leads to it', async ({ page }) => {
