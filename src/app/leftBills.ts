@@ -25,16 +25,18 @@ export function keepLeftBills() {
     store.dispatch(addNewPurchase());
 
   let user: string | undefined;
-  let left: unknown;
+  let known = store.getState().leftBills;
   const keep = () => {
     const state = store.getState();
+    const before = known;
     const isSameUser = userInside(state) === user;
-    if (isSameUser && state.leftBills === left) return;
+    if (isSameUser && state.leftBills === before) return;
     user = userInside(state);
-    left = state.leftBills;
+    known = state.leftBills;
     for (const slice of slices) {
       for (const bill of unsavedBills(state, slice)) {
-        if (bill !== state[slice] || !isSameUser) void drafts[slice]().keep(firstBegun(bill));
+        const isNew = bill !== state[slice] && !before.some((left) => left.bill === bill);
+        if (isNew || !isSameUser) void drafts[slice]().keep(firstBegun(bill));
       }
     }
   };

@@ -19,7 +19,8 @@ const slice = createSlice({
     forgetEndedDraft: (state, { payload }: PayloadAction<EndedDraft>) =>
       state.filter(({ slice, id }) => slice !== payload.slice || id !== payload.id),
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
+  extraReducers: (builder) =>
+    builder.addCase(resetBusinessData, (state, { payload }) => (payload?.isSameBusiness ? state : initialState)),
 });
 
 export const { endDraft, forgetEndedDraft } = slice.actions;

@@ -9,7 +9,8 @@ import { type DeviceState, setLastOpened } from './device';
  *
  * The user's own log-out dispatches it beside its other changes. It leaves `business`, `passport` and
  * `device` alone: their own actions clear them. A log-out forced by the back end (409) does not dispatch
- * it, so that the same user finds the open bill again.
+ * it, so that the same user finds the open bill again. Where only another user of the same business has come, what knows
+ * its user stays, and what is that of all.
  */
 export const resetBusinessData = createAction<{ isSameBusiness: boolean } | undefined>('resetBusinessData');
 

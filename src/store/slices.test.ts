@@ -189,8 +189,8 @@ const OF_THE_PHONE =
 
 test.each([
   ['another business', { business_id: 8, business_user_id: 1 }, ''],
-  // An expense knows who has entered it.
-  ['another user', { business_id: 7, business_user_id: 2 }, ' addExpense unfinishedExpenses'],
+  // An expense knows who has entered it, and the drafts are those of all.
+  ['another user', { business_id: 7, business_user_id: 2 }, ' addExpense endedDrafts unfinishedExpenses'],
 ])('%s finds nothing of the last one; the same one finds its open bill', (_, next, known) => {
   const mark = 'of the last business';
   const markIn = (slice: object) => (Array.isArray(slice) ? [...slice, mark] : { ...slice, mark });

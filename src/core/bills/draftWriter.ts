@@ -121,7 +121,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     });
   };
 
-  /** A failed write is tried again by itself. What is given up waits in the store for the next start or sign-in. */
+  /** A failed write is tried again by itself. What is given up waits in the store until the drafts are listed, or for the next start. */
   async function writeUntilKept(bill: number, pause: number): Promise<string> {
     clearTimeout(retries.get(bill));
     const failure = await writeSoon(bill);
@@ -132,10 +132,10 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
         bill,
         setTimeout(() => void writeUntilKept(bill, 2 * pause), pause),
       );
-    } else if (failure !== NOT_AVAILABLE) {
+    } else if (failure === NOT_AVAILABLE) {
       // Where the back end keeps none nobody waits for them.
-      showFailure(`A bill could not be kept among the drafts. ${failure}`);
-    }
+      forgetLeft(bill);
+    } else showFailure(`A bill could not be kept among the drafts. ${failure}`);
     return failure;
   }
 
