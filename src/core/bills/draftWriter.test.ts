@@ -147,6 +147,19 @@ test('after a failed first write the next one creates the draft', async () => {
   expect(asked.at(-1)).toEqual(['ab', undefined]);
 });
 
+test('whoever looks for a draft that failed finds it, as it is tried again first', async () => {
+  const { writer, keep, asked, answer } = slowBackEnd();
+  void keep(1, 'a');
+  await turn();
+  await answer(refusal);
+  const list = jest.fn(async () => {});
+  void writer.afterWrites(list);
+  await turn();
+  expect([asked.length, list.mock.calls.length]).toEqual([2, 0]);
+  await answer({ id: 7 });
+  expect(list).toHaveBeenCalled();
+});
+
 test('a first draft whose answer was lost is not written twice, and goes with its bill', async () => {
   const { writer, keep, asked, answer } = slowBackEnd();
   void keep(1, 'a');
