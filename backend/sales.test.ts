@@ -409,25 +409,31 @@ void test('an e-invoice stays pending until what stands against it is put right'
     ask('node/app/customers/sync_customer', { ...customer, ...changes, overwrite_warning: true });
 
   await saveWith({ customer_gstin: '09AAAAAAAAAA1Z5', pincode: '' });
-  const { sale_id } = (
-    await ask('python/sale/add_distribution_sale', {
-      ...billOf(batch, 1),
-      customer_id: customer.customer_id,
-      sale_invoice_amount: 100 + batch.batch_gst_rate,
-      products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
-      overwrite_warning: true,
-    })
-  ).data;
+  const bill = {
+    ...billOf(batch, 1),
+    customer_id: customer.customer_id,
+    sale_invoice_amount: 100 + batch.batch_gst_rate,
+    products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
+    overwrite_warning: true,
+  };
+  const { sale_id } = (await ask('python/sale/add_distribution_sale', bill)).data;
+  const untaxed = { ...bill, sale_with_gst: false, sale_invoice_amount: 100 };
+  const { sale_id: untaxed_id } = (await ask('python/sale/add_distribution_sale', untaxed)).data;
   const read = async (): Promise<Json> => (await ask('python/sale/get_sale_details', { sale_id })).data;
   const refused = await ask('python/sale/generate_sale_e_invoice', { sale_id });
   assert.deepEqual([refused.statuscode, /GSTIN/.test(refused.message)], [201, true]);
   const { e_invoice: pending } = await read();
   assert.deepEqual([pending.e_invoice_status, pending.e_invoice_errors.length, pending.irn], ['Pending', 2, undefined]);
 
+  await saveWith({ customer_gstin: '' });
+  assert.match((await ask('python/sale/generate_sale_e_invoice', { sale_id })).message, /needs no e-invoice/);
   await saveWith({ pincode: '226010', customer_drug_license_no: 'UP-1/20B' });
   // The bill then names another buyer than was billed.
   const [{ warning }] = (await ask('python/sale/generate_sale_e_invoice', { sale_id })).data.warnings;
-  assert.match(warning, new RegExp(`GSTIN ${customer.customer_gstin} instead of 09AAAAAAAAAA1Z5`));
+  const isAnother = new RegExp(`with him: GSTIN ${customer.customer_gstin} instead of 09AAAAAAAAAA1Z5`);
+  assert.match(warning, isAnother);
+  const again = { ...untaxed, sale_id: untaxed_id, overwrite_warning: false };
+  assert.match(JSON.stringify((await ask('python/sale/edit_distribution_sale', again)).data.warnings), isAnother);
   assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id, overwrite_warning: true })).statuscode, 200);
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);

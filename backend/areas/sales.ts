@@ -12,7 +12,16 @@ import { begunAt, draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registeredContent, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { offeredBatches, type Buyer } from '../trade/offers.ts';
-import { deleteSale, findSale, saleFields, saveSale, taxDoubts, toWholeRupees, type SaleRequest } from '../trade/sales.ts';
+import {
+  buyerOf,
+  deleteSale,
+  findSale,
+  saleFields,
+  saveSale,
+  taxDoubts,
+  toWholeRupees,
+  type SaleRequest,
+} from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
@@ -281,7 +290,8 @@ export const sales: Area = {
     { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
     ({ sale_id, ...word }, { records, login }) => {
       const sale = findSale(records, login.business_id, sale_id);
-      if (sale.e_invoice_status_code === null) throw new Refusal('This sale needs no e-invoice');
+      const isNeeded = sale.e_invoice_status_code !== null && buyerOf(records, sale.customer_id, sale).buyer_gstin;
+      if (!isNeeded) throw new Refusal('This sale needs no e-invoice');
       if (isEInvoiced(sale)) return new Reply(201, 'The e-invoice is there already');
       const fault = registerInvoice(records, sale);
       refuseDoubts(taxDoubts(records, sale), word, 'Please check the sale');

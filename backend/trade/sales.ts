@@ -258,9 +258,10 @@ const BUYER: Fact[] = [
 /** The month of the bill can have been told to the tax office long ago, before its customer was corrected or merged. */
 export function taxDoubts(records: Records, before: SavedSale) {
   const now = findSale(records, before.business_id, before.sale_id);
-  const isTold = before.names_gst && now.names_gst && !before.sale_is_challan && before.customer_id === now.customer_id;
-  const [was, is] = [before, now].map((sale) => BUYER.map(([column]) => sale[column as keyof SavedSale]));
-  const changes = isTold ? differences(records, BUYER, was, is) : [];
+  const isTold = now.gst_status === 'regular' && !before.sale_is_challan && before.customer_id === now.customer_id;
+  const facts = before.names_gst && now.names_gst ? BUYER : BUYER.filter(([column]) => column !== 'sale_igst_applicable');
+  const [was, is] = [before, now].map((sale) => facts.map(([column]) => sale[column as keyof SavedSale]));
+  const changes = isTold ? differences(records, facts, was, is) : [];
   return changes.length > 0 ? [`The customer has changed since, and this bill changes with him: ${changes.join(', ')}`] : [];
 }
 

@@ -139,8 +139,9 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   // What was typed after "The same" would be lost unasked.
   const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
   if (known && !isAsked) return known;
+  let title = 'Saved already?';
   for (let alike = known ?? findAlike(id, deed, request); alike; alike = findAlike(id, deed, request)) {
-    const isTaken = await isTheSame(alike, isWhole);
+    const isTaken = await isTheSame(alike, title, isWhole);
     if (isTaken === undefined) return null;
     // Its answer can have come while the question stood.
     const now = findDeed(alike.id);
@@ -152,6 +153,8 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
       return taken;
     }
     toldApart.add(`${id} ${alike.id}`);
+    // It can read like the one before, to the minute.
+    title = 'And this one?';
     if (now && before) await keepDeed({ ...now, sameForms });
   }
   return undefined;
@@ -182,12 +185,12 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
   return undefined;
 }
 
-async function isTheSame(open: OpenDeed, isWhole?: true) {
+async function isTheSame(open: OpenDeed, title: string, isWhole?: true) {
   const fate = open.saved
     ? `was saved ${timeOf(open)} already.`
     : `was sent ${timeOf(open)} and got no answer. It may be saved already.`;
   const answer = await askUser({
-    title: 'Saved already?',
+    title,
     text: `${nameOf(open)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
     left: 'Another one',
     right: 'The same',
