@@ -79,8 +79,9 @@ export type SaleLine = {
   batch_primary_pack?: Amount;
   /** Of the batch as it is now. Where its pack size was corrected, an old line keeps its price, and its goods follow. */
   current_primary_pack?: Amount;
-  /** Of a line of a saved sale: what it has given off, in percent. */
+  /** Of a line of a saved sale: what it has given off, in percent, and its rate. */
   saved_discount?: number;
+  saved_rate?: number;
   /** A distributor's quantities, billed and free. */
   sale_transaction_quantity?: Amount;
   sale_transaction_free_quantity?: Amount;

@@ -146,15 +146,18 @@ function typedDiscountOf(line: Line) {
   const { discount } = typedOf(line);
   return readAmount(discount) === line.saved_discount ? undefined : discount;
 }
+export function isRateTyped(line: Line) {
+  const { rate } = typedOf(line);
+  return rate !== undefined && readAmount(rate) !== line.saved_rate;
+}
 
 /**
  * What counts of a line's figures for `other`, its batch as it is now or another one. A line on the bill takes its discount in percent to
  * another batch, and has the price of that. On one that is being added stays what was typed, but for a rate above a lower MRP.
  */
 function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: LineContext): TypedFigures {
-  const { rate, discount, ...typed }: TypedFigures = isSaved(line)
-    ? { discount: typedDiscountOf(line), free: typedOf(line).free }
-    : typedOf(line);
+  const { rate, ...own } = typedOf(line);
+  const { discount, ...typed }: TypedFigures = isSaved(line) ? { discount: typedDiscountOf(line), free: own.free } : own;
   const price = readAmount(rate) * (isRetail ? 1 : 1 + readAmount(other.batch_gst_rate) / 100);
   const mrp = readAmount(other.batch_mrp);
   const isTooDear = mrp < readAmount(line.batch_mrp) && price > mrp;
@@ -181,7 +184,11 @@ export function withOffer<Offered extends Line>(
     temp_transaction_scheme_free_quantity: isFollowing ? sale_scheme_free_qty : undefined,
     // A scanned batch comes with a quantity of its own.
     ...quantitiesOf(line),
-    ...(isMoved && { saved_discount: undefined, sale_line_id: undefined }),
+    ...((isMoved || line.batch_id !== batch.batch_id) && {
+      saved_discount: undefined,
+      saved_rate: undefined,
+      sale_line_id: undefined,
+    }),
     offered_discount,
     typed: takenAlong(line, { ...line, ...figures }, isMoved, context),
   };

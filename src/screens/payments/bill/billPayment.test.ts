@@ -101,6 +101,7 @@ test.each([
     dueFrom('2024-04-23', '2024-04-30'),
     [false, 0, '2024-05-31', 1000],
   ],
+  ['on the day of the bill', { isEdit: true }, dueFrom('2024-04-23', '2024-04-23'), [false, 0, '2024-05-01', 1000]],
   ['one that was typed', { isEdit: true, creditDays: 30 }, dueFrom('2024-04-23', '2024-05-20'), [false, 0, '2024-05-20', 1000]],
 ] as const)('%s', (_, changes, data, expected) => {
   expect(open(changes, data)).toEqual(expected);

@@ -50,10 +50,10 @@ const DAY = 'YYYY-MM-DD';
 const today = () => dayjs().format(DAY);
 const daysAfter = (date: BillDate | undefined, days: Amount) => dayjs(date).add(readAmount(days), 'day').format(DAY);
 const dayText = (date: unknown) => (date ? dayjs(date as BillDate).format(DAY) : undefined);
-function dueDateOf({ invoiceDate, creditDays, agreedDays }: Opening) {
+function dueDateOf({ invoiceDate, creditDays, agreedDays }: Opening, withoutDays = today()) {
   if (readDecimal(agreedDays) === 0) return dayjs(invoiceDate).endOf('month').format(DAY);
   const days = readAmount(agreedDays) || readAmount(creditDays);
-  return days ? daysAfter(invoiceDate, days) : today();
+  return days ? daysAfter(invoiceDate, days) : withoutDays;
 }
 
 /** The rest of a bill after what was paid on it later. */
@@ -97,10 +97,11 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const paysAll = !opening.hasAccount || (total > 0 ? entered + readAmount(initialData.later_payment_amount) >= total : !isEdit);
   const kept = dayText(initialData[dueKey]);
   // Unless somebody has typed it, it follows a corrected date of the bill.
-  const isUsual = kept === dueDateOf({ ...opening, invoiceDate: initialData.due_counted_from as BillDate });
+  const dueFrom = (date: unknown) => dueDateOf({ ...opening, invoiceDate: date as BillDate }, dayText(date));
+  const isUsual = kept !== undefined && kept === dueFrom(initialData.due_counted_from);
   // A challan or a bill that was paid at once has none, and can become due now.
   const unset = kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate;
-  const dueDate = isUsual ? usualDueDate : (kept ?? unset);
+  const dueDate = isUsual ? dueFrom(invoiceDate) : (kept ?? unset);
   const missing = roundOffDecimals(rest - paidWith(opening));
   if (missing > 0 && missing < rest) {
     const form: BillPaymentForm = {

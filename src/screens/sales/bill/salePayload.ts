@@ -52,7 +52,7 @@ export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
 /** How its price came about stays on the phone. */
 function withoutTerms(line: SaleLine): SaleLine {
-  const { typed: _1, saved_discount: _2, offered_discount: _3, bill_discount: _4, ...sent } = line;
+  const { typed: _1, saved_discount: _2, saved_rate: _3, offered_discount: _4, bill_discount: _5, ...sent } = line;
   return sent;
 }
 

@@ -24,7 +24,8 @@ function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, 
 function asSavedLine(saved: SaleLine): SaleLine {
   const line = hasOwnScheme(saved) ? saved : withFollowingScheme(saved);
   const saved_discount = readAmount(line.sale_transaction_item_discount);
-  return { ...line, saved_discount, product_discount: line.sale_transaction_item_discount, typed: typedOf(line) };
+  const saved_rate = readAmount(line.sale_transaction_rate);
+  return { ...line, saved_discount, saved_rate, product_discount: line.sale_transaction_item_discount, typed: typedOf(line) };
 }
 
 /** What the back end says of a saved sale, as the open bill holds it. */

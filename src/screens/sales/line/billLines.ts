@@ -1,6 +1,6 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { isSaved, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { isRateTyped, isSaved, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import { INR, readAmount, roundOffDecimals } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
@@ -102,11 +102,12 @@ export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, co
 
 /**
  * An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. Any other has
- * what was typed, and of a saved line, which no longer says that, the discount.
+ * what was typed, and of a saved line whose rate is still that of then, the discount.
  */
 function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
-  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context, isSaved(base));
+  const isMoved = isSaved(base) && !isRateTyped(base);
+  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context, isMoved);
   return { ...line, ...quantitiesOf(batch) };
 }
 

@@ -128,6 +128,8 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number 
   ['a typed discount of 0, although the product gives one', restOf(retail, typing(withDiscount, '0'), batchWith(100, { sale_transaction_item_discount: 7 }), batchWith(80)), [100, '0']],
   ['a typed rate that is within the MRP', restOf(retail, typing(withRate, '65'), batchWith(90), higher), ['65', 67.5]],
   ['that of a changed line, too', restOf(retail, typing(withRate, '65'), batchWith(90), higher, 0), ['65', 67.5]],
+  ['that of a changed line of a saved bill', restOf(retail, (line) => withRate({ ...line, saved_discount: 10, saved_rate: 90 }, '65', retail), batchWith(90), higher, 0), ['65', 67.5]],
+  ['the discount of such a line otherwise', restOf(retail, (line) => ({ ...line, saved_discount: 10, saved_rate: 90 }), batchWith(90), higher, 0), [180, 10]],
   ['the discount of a typed rate that is not', restOf(retail, typing(withRate, '65'), batchWith(90), { batch_mrp: 60 }), [39, 35]],
   ['its own price, beside a saved line whose batch costs more since', addAllocated([], [{ ...batchWith(80), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...savedAtMrp, batches: [dearer] }, 0, retail)[0], [80, 20]],
   ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],
