@@ -263,6 +263,9 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
   await openNewSale(page);
   await addPacks(page, '2');
   await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+  // What is typed last does not get through before it is taken up again.
+  await page.route('**/sale/sync_sale_draft', (route) => route.abort());
+  await addPacks(page, '5');
   await page.getByRole('button', { name: 'Back' }).click();
   await button(page, 'Yes, go back').click();
 
@@ -273,7 +276,8 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
     .first()
     .click();
   await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
-  await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
+  await expect(page.getByText('5 packs').filter({ visible: true }).first()).toBeVisible();
+  await page.unroute('**/sale/sync_sale_draft');
   await saveLast(page).click();
   await payInCash(page);
   // The draft may be on its way while the bill is being saved.

@@ -56,7 +56,9 @@ async function sendEvent(event_name: string, event_payload: object | undefined, 
   }
   setUpdateFlags(false, false);
   if (statusCode === 403) {
-    if (data.access_token && isOpen()) store.dispatch(updatePassport({ access_token: data.access_token }));
+    // It renews one. While a business is only being opened there is none to renew.
+    if (data.access_token && passport.access_token && isOpen())
+      store.dispatch(updatePassport({ access_token: data.access_token }));
     // The registration sends an event itself: without the mark the two would start each other for ever.
     if (!isRenewal) void registerDevice(true);
   }

@@ -113,6 +113,8 @@ export type PurchaseState = {
   is_discount_percent: boolean;
   later_payment_amount?: Amount;
   purchase_draft_id?: Identifier;
+  /** As that of a sale. */
+  is_drafted?: boolean;
   /** How the distributor's CSV file was read, when the lines come from one. */
   purchase_csv_import_method_id?: Identifier;
 };
@@ -158,10 +160,15 @@ const slice = createSlice({
   reducers: {
     addNewPurchase: () => purchaseModel(),
     /** Replaces the members that the payload names, whole. They become the state itself: hand over a copy. */
-    updatePurchase: (state, { payload }: PayloadAction<Partial<PurchaseState>>) => ({ ...state, ...payload }),
+    updatePurchase: (state, { payload }: PayloadAction<Partial<PurchaseState>>) => ({
+      ...state,
+      ...payload,
+      is_drafted: undefined,
+    }),
+    markPurchaseDrafted: (state) => void (state.is_drafted = true),
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => purchaseModel()),
 });
 
-export const { addNewPurchase, updatePurchase } = slice.actions;
+export const { addNewPurchase, markPurchaseDrafted, updatePurchase } = slice.actions;
 export default slice.reducer;

@@ -195,6 +195,8 @@ export type SaleState = {
   later_payment_amount?: Amount;
   sale_detail: SaleDetail;
   sale_draft_id?: Identifier;
+  /** The drafts have it as it is now: each change ends that. */
+  is_drafted?: boolean;
   is_discount_in_percent: boolean;
   /** The prescription record attached to the sale. */
   record_id?: Identifier;
@@ -227,18 +229,18 @@ const slice = createSlice({
   initialState: NEW_SALE,
   reducers: {
     addNewSale: () => NEW_SALE(),
+    markSaleDrafted: (state) => void (state.is_drafted = true),
     /**
      * Replaces the members that the payload names, whole, and copies the result through JSON: a member named
      * as undefined is removed, dates become ISO texts, and nothing is shared with the caller.
      */
     updateAddSaleState: (state, { payload }: PayloadAction<Partial<SaleState>>) =>
-      copyIntoState({ ...(original(state) as SaleState), ...payload }),
+      copyIntoState({ ...(original(state) as SaleState), ...payload, is_drafted: undefined }),
     /** Adds one scanned batch: to its line if it is billed already, else as a new last line. */
-    addUpdateProduct(
-      { products_sold },
-      { payload }: PayloadAction<{ business: Pick<Business, 'business_type_id'>; batchDetail: SaleLine }>,
-    ) {
+    addUpdateProduct(state, { payload }: PayloadAction<{ business: Pick<Business, 'business_type_id'>; batchDetail: SaleLine }>) {
+      const { products_sold } = state;
       const { business, batchDetail } = payload;
+      delete state.is_drafted;
       const isDistributor = business.business_type_id === BusinessType.distributor;
       const line = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
       if (!line) {
@@ -261,5 +263,5 @@ const slice = createSlice({
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => NEW_SALE()),
 });
 
-export const { addNewSale, updateAddSaleState, addUpdateProduct } = slice.actions;
+export const { addNewSale, updateAddSaleState, addUpdateProduct, markSaleDrafted } = slice.actions;
 export default slice.reducer;

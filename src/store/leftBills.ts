@@ -1,7 +1,7 @@
 import { createSlice, original, type PayloadAction, type Store } from '@reduxjs/toolkit';
 
-import type { PurchaseState } from './addPurchase';
-import type { SaleState } from './addSale';
+import { markPurchaseDrafted, type PurchaseState } from './addPurchase';
+import { markSaleDrafted, type SaleState } from './addSale';
 import type { BusinessState } from './business';
 import type { DeviceState } from './device';
 import { Mode } from './modes';
@@ -43,17 +43,16 @@ type State = OpenBills & {
   passport: { access_token?: string };
 };
 
-const drafted = new WeakSet<Bill>();
-/** The drafts have it as it is now. */
-export const markDrafted = (bill: Bill) => void drafted.add(bill);
+/** Of the open bill: the drafts have it as it is now. */
+export const markDrafted = (slice: BillSlice) => (slice === 'addSale' ? markSaleDrafted() : markPurchaseDrafted());
 
-/** New, and no answer has told that it is saved. */
+/** New, and neither saved nor written to the drafts as it is, by what answers have told. */
 function isUnsaved(bill: Bill) {
   const [lines, id] =
     'products_sold' in bill
       ? [bill.products_sold, bill.sale_detail.sale_id]
       : [bill.products_purchased, bill.purchase_detail.purchase_id];
-  return bill.view_mode === Mode.add && id === undefined && lines.length > 0;
+  return bill.view_mode === Mode.add && id === undefined && lines.length > 0 && !bill.is_drafted;
 }
 
 /**
@@ -67,7 +66,7 @@ export function keepReplacedBills(store: Pick<Store<State>, 'getState' | 'dispat
     last = store.getState();
     for (const slice of ['addSale', 'addPurchase'] as const) {
       const bill = before[slice];
-      if (last[slice].begun_at === bill.begun_at || !isUnsaved(bill) || drafted.has(bill)) continue;
+      if (last[slice].begun_at === bill.begun_at || !isUnsaved(bill)) continue;
       store.dispatch(leaveBill({ slice, of: before.device.last_user, left_at: Date.now(), bill }));
     }
   });

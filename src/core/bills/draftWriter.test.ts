@@ -101,6 +101,22 @@ test('what would be written as it stands already is not written again', async ()
   }
 });
 
+test('after a new start only what the drafts lack is written, and is what a draft is taken up with', async () => {
+  const first = slowBackEnd();
+  void first.keep(1, 'a');
+  await turn();
+  await first.answer({ id: 7 });
+
+  // A colleague can have changed or deleted it meanwhile.
+  const { writer, keep, asked } = slowBackEnd();
+  void writer.keep(1);
+  await turn();
+  expect([asked, writer.newest(1)]).toEqual([[], undefined]);
+  void keep(1, 'ab', 7);
+  await turn();
+  expect([asked, writer.newest(1)]).toEqual([[['ab', 7]], 'ab']);
+});
+
 test('a draft that is only being written when its bill is saved goes too, and nothing follows', async () => {
   const count = () => store.getState().application.draft_counts?.purchase_draft_count;
   store.dispatch(setDraftCount({ purchase_draft_count: 2 }));

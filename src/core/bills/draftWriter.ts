@@ -144,8 +144,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     written.set(firstBegun(bill), draft);
     for (const one of [bill, find(firstBegun(bill))]) {
       if (!one || !isSame(toDraft(one), draft)) continue;
-      markDrafted(one);
-      store.dispatch(forgetLeftBill(one));
+      store.dispatch(one === store.getState()[slice] ? markDrafted(slice) : forgetLeftBill(one));
     }
     return '';
   }
@@ -193,6 +192,11 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
 
   return {
     keep,
+    /** What the phone has of a draft that could not be written yet. Whoever takes it up goes on with that. */
+    newest(bill = 0): Draft | undefined {
+      const found = find(bill);
+      return found && toDraft(found);
+    },
     /** A list read while a draft is on its way would lack it. */
     afterWrites<Reply>(ask: () => Promise<Reply>) {
       for (const bill of unsaved()) void keep(firstBegun(bill));

@@ -28,6 +28,11 @@ import { CardChooseBusiness } from './CardChooseBusiness';
 
 /** The businesses of the signed-in user. The one that is chosen opens. */
 export function ScrChooseBusiness() {
+  // A link can bring the next user.
+  return <Businesses key={useAppSelector(({ passport }) => passport.auth_token)} />;
+}
+
+function Businesses() {
   const navigation = useNavigation();
   const params = useParams<'ScrChooseBusiness'>();
   const isFocused = useScreenFocus();

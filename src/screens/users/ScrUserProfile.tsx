@@ -14,6 +14,7 @@ import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure } from '@/core/messages';
+import { watchSignIn } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
 import { goBack } from '@/navigation/navigation';
 import { store } from '@/store';
@@ -51,10 +52,10 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
   const stay = useStay();
 
   const [isSaving, save] = useBusy(async (sent: UserProfile, leaves: boolean) => {
-    const { business_id } = store.getState().business.business;
+    const isOpen = watchSignIn();
     const { statusCode, message } = await updateUserProfile(sent);
     if (statusCode !== 200) return showFailure(message);
-    keepInStore(sent, business_id);
+    if (isOpen()) keepInStore(sent);
     void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Updated);
     const isHere = await stay(leaves ? timeOuts.successNavigationTimeout : 0, 'Updated Successfully');
     if (leaves && isHere) goBack();
@@ -90,10 +91,9 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
  * The photo stays out of the store: it can be megabytes. So does the number, for the one in the store unlocks the
  * phone.
  */
-function keepInStore(sent: UserProfile, business_id: number) {
+function keepInStore(sent: UserProfile) {
   const { business_user_image_url: _photo, business_user_mobile_number: _number, as_read: _, ...saved } = sent;
   const { business } = store.getState();
-  if (business.business.business_id !== business_id) return;
   store.dispatch(updateBusiness({ ...business, business_user: { ...business.business_user, ...saved } }));
 }
 

@@ -56,8 +56,8 @@ function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, notic
 async function read(id: Identifier) {
   const { data, statusCode, message } = await getPurchaseDraft(id);
   if (statusCode !== 200) return { failure: message };
-  const draft = data.purchase_draft;
-  if (!draft) return { failure: 'The draft is deleted already' };
+  if (!data.purchase_draft) return { failure: 'The draft is deleted already' };
+  const draft = { ...data.purchase_draft, ...purchaseDrafts.newest(data.purchase_draft.purchase_detail.begun_at) };
   const { begun_at, distributor_detail, purchase_detail } = draft.purchase_detail;
   if (purchaseDrafts.isEnded(begun_at)) return { failure: 'This purchase is saved already' };
   const { distributor_id, unpaid_settlements: returns } = distributor_detail ?? {};

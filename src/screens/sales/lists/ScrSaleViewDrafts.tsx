@@ -74,8 +74,8 @@ function correctionNotices(before: SaleLine[], after: SaleLine[], { amounts }: L
 async function read(id: Identifier, context: LineContext) {
   const { data, statusCode, message } = await getSaleDraft(id);
   if (statusCode !== 200) return { failure: message };
-  const draft = data.sale_draft;
-  if (!draft) return { failure: 'The draft is deleted already' };
+  if (!data.sale_draft) return { failure: 'The draft is deleted already' };
+  const draft = { ...data.sale_draft, ...saleDrafts.newest(data.sale_draft.sale_detail.begun_at) };
   const { begun_at, customer_detail = {}, patient_detail = {}, sale_detail, offered_to } = draft.sale_detail;
   const drafted = draft.sale_detail.products_sold ?? [];
   if (saleDrafts.isEnded(begun_at)) return { failure: 'This sale is saved already' };
