@@ -139,9 +139,8 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   // What was typed after "The same" would be lost unasked.
   const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
   if (known && !isAsked) return known;
-  let title = 'Saved already?';
   for (let alike = known ?? findAlike(id, deed, request); alike; alike = findAlike(id, deed, request)) {
-    const isTaken = await isTheSame(alike, title, isWhole);
+    const isTaken = await isTheSame(id, alike, isWhole);
     if (isTaken === undefined) return null;
     // Its answer can have come while the question stood.
     const now = findDeed(alike.id);
@@ -152,16 +151,14 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
       await keepDeed(taken);
       return taken;
     }
-    toldApart.add(`${id} ${alike.id}`);
-    // It can read like the one before, to the minute.
-    title = 'And this one?';
+    toldApart.push({ form: id, deed: alike.id });
     if (now && before) await keepDeed({ ...now, sameForms });
   }
   return undefined;
 }
 
 /** What the user has called "Another one", and on which form: on the next one it can be the same. */
-const toldApart = new Set<string>();
+const toldApart: { form: string; deed: string }[] = [];
 
 const HOUR_MS = 60 * 60 * 1000;
 /** Later he has looked for it in the list, or means another one. */
@@ -176,7 +173,7 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
   for (const open of findDeeds(kind).reverse()) {
     const isSameParty = open.party?.id === party?.id;
     const isOld = Date.now() - open.tried_at > (isSameParty ? ASKED_FOR_MS : ASKED_FOR_ANOTHER_PARTY_MS);
-    if (open.isShown || isOld || toldApart.has(`${id} ${open.id}`)) continue;
+    if (open.isShown || isOld || toldApart.some(({ form, deed }) => form === id && deed === open.id)) continue;
     const typed = [lastOf<Request>(open), ...(open.saved ? [] : [open.request as Request])].find(
       (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
     );
@@ -185,12 +182,14 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
   return undefined;
 }
 
-async function isTheSame(open: OpenDeed, title: string, isWhole?: true) {
+async function isTheSame(id: string, open: OpenDeed, isWhole?: true) {
+  // The next can read like the one before, to the minute.
+  const isFirst = !toldApart.some(({ form }) => form === id);
   const fate = open.saved
     ? `was saved ${timeOf(open)} already.`
     : `was sent ${timeOf(open)} and got no answer. It may be saved already.`;
   const answer = await askUser({
-    title,
+    title: isFirst ? 'Saved already?' : 'And this one?',
     text: `${nameOf(open)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
     left: 'Another one',
     right: 'The same',

@@ -102,6 +102,7 @@ test.each([
     [false, 0, '2024-05-31', 1000],
   ],
   ['on the day of the bill', { isEdit: true }, dueFrom('2024-04-23', '2024-04-23'), [false, 0, '2024-05-01', 1000]],
+  ['never before that', { isEdit: true }, dueFrom('2024-04-23', '2024-04-25'), [false, 0, '2024-05-01', 1000]],
   ['one that was typed', { isEdit: true, creditDays: 30 }, dueFrom('2024-04-23', '2024-05-20'), [false, 0, '2024-05-20', 1000]],
 ] as const)('%s', (_, changes, data, expected) => {
   expect(open(changes, data)).toEqual(expected);

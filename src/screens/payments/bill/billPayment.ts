@@ -96,9 +96,9 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const total = readAmount(initialData.initial_total_amount);
   const paysAll = !opening.hasAccount || (total > 0 ? entered + readAmount(initialData.later_payment_amount) >= total : !isEdit);
   const kept = dayText(initialData[dueKey]);
-  // Unless somebody has typed it, it follows a corrected date of the bill.
+  // Unless somebody has typed it, it follows a corrected date of the bill, and never lies before that.
   const dueFrom = (date: unknown) => dueDateOf({ ...opening, invoiceDate: date as BillDate }, dayText(date));
-  const isUsual = kept !== undefined && kept === dueFrom(initialData.due_counted_from);
+  const isUsual = kept && (kept === dueFrom(initialData.due_counted_from) || kept < dayjs(invoiceDate).format(DAY));
   // A challan or a bill that was paid at once has none, and can become due now.
   const unset = kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate;
   const dueDate = isUsual ? dueFrom(invoiceDate) : (kept ?? unset);

@@ -133,6 +133,10 @@ test('a saved line keeps its price while its batch is as billed, takes its disco
   await act(async () => result.current.typeDiscount('0'));
   await act(async () => result.current.changeBatch({ ...batches[1]!, batch_sale_rate: 150 }, batches));
   expect(result.current.line.sale_transaction_rate).toBe(200);
+  // A rate stays with the batch for which it was typed.
+  await act(async () => result.current.typeRate('150'));
+  await act(async () => result.current.changeBatch(batches[0]!, batches));
+  expect(result.current.line).toMatchObject({ sale_transaction_rate: 100, sale_transaction_item_discount: '0' });
 });
 
 test('a new line that comes back from a batch with a discount of its own costs what it did', async () => {

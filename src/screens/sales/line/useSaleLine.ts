@@ -183,7 +183,8 @@ export function useSaleLine({ product: given, fromScreen, product_index }: Openi
     let next = isBack
       ? withBatchesAgain({ ...left.current.line, ...quantitiesOf(line) }, offered, context)
       : withOffer(line, batch, context, isEditing);
-    if (isBack && discount !== left.current.discount) next = withDiscount(next, discount, context);
+    // A rate that was typed there belongs to that batch.
+    if (isBack && discount !== undefined && discount !== left.current.discount) next = withDiscount(next, discount, context);
     if (areOfOne(line, given)) left.current = { line, discount: typedOf(next).discount };
     setLine({ ...next, batches: offered });
   };
