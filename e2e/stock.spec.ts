@@ -33,6 +33,9 @@ test('the list is narrowed and ordered, and stays so when a sheet closes', async
   await page.getByRole('tab', { name: 'Sort' }).click();
   await page.getByRole('radio', { name: 'Stock Qty - Low to High' }).click();
   await button(page, 'Apply').click();
+  // The rows of before stand there until these have come.
+  const loads = () => practice.requests('app/stocks/get_stocks');
+  await expect.poll(async () => (await loads()).at(-1)!.body.sort_filter.sort_alias).toBe('Stock Qty - Low to High');
   const first = page.getByRole('button', { name: /expired batches/ }).first();
   await expect(first).toBeVisible();
 
@@ -44,8 +47,8 @@ test('the list is narrowed and ordered, and stays so when a sheet closes', async
     .last()
     .click({ position: { x: 20, y: 20 } });
   await expect(button(page, 'Filter, applied')).toBeVisible();
-  await expect.poll(() => practice.requests('app/stocks/get_stocks')).toHaveLength(1);
-  const [{ body }] = await practice.requests('app/stocks/get_stocks');
+  await expect.poll(loads).toHaveLength(1);
+  const [{ body }] = await loads();
   expect(body.sort_filter.sort_alias).toBe('Stock Qty - Low to High');
   expect(body.stock_filters[0].filter_options[0]).toMatchObject({ filter_id: 'expired', is_selected: true });
   expect(body.stock_filters[0].filter_options[1].is_selected).toBe(false);
