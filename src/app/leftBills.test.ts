@@ -7,7 +7,7 @@ import { saleDrafts } from '@/screens/sales/bill/saleDrafts';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
-import { forgetBillsOfBusiness } from '@/store/leftBills';
+import { forgetBillsOfBusiness } from '@/store/unsavedBills';
 import { resetBusinessData } from '@/store/resetBusinessData';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { openAs } from '@test/openAs';
@@ -24,8 +24,9 @@ const type = () => {
   changePurchase({ products_purchased: [{ batch_no: 'B' }] });
 };
 let clock: jest.SpyInstance;
+// It never goes back: a bill is named by the moment at which it is begun.
+let now = Date.now();
 beforeEach(() => {
-  let now = Date.now();
   clock = jest.spyOn(Date, 'now').mockImplementation(() => ++now);
   api.mockReset();
   answer({

@@ -1,8 +1,8 @@
 import { firstBegun } from '@/core/bills/billDeed';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
-import { unsavedBills, userInside } from '@/store/leftBills';
 import { Mode } from '@/store/modes';
+import { unsavedBills, userInside } from '@/store/unsavedBills';
 
 // Loaded with the first bill that is left, not with the application.
 const drafts = {
@@ -25,19 +25,18 @@ export function keepLeftBills() {
     store.dispatch(addNewPurchase());
 
   let user: string | undefined;
-  let known = store.getState().leftBills;
+  let known = store.getState().unsavedBills;
   const keep = () => {
     const state = store.getState();
     const before = known;
     const isSameUser = userInside(state) === user;
-    if (isSameUser && state.leftBills === before) return;
+    if (isSameUser && state.unsavedBills === before) return;
     user = userInside(state);
-    known = state.leftBills;
+    known = state.unsavedBills;
     for (const slice of slices) {
-      for (const bill of unsavedBills(state, slice)) {
-        const isNew = bill !== state[slice] && !before.some((left) => left.bill === bill);
-        if (isNew || !isSameUser) void drafts[slice]().keep(firstBegun(bill));
-      }
+      const isNew = (bill: object) => !isSameUser || (bill !== state[slice] && !before.some((left) => left.bill === bill));
+      const bill = unsavedBills(state, slice).find(isNew);
+      if (bill) void drafts[slice]().keep(firstBegun(bill));
     }
   };
   keep();

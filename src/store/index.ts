@@ -7,9 +7,9 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { takeTurn } from '@/platform/otherTabs';
 import { protectedStore } from '@/platform/protectedStore';
 
-import { keepReplacedBills } from './leftBills';
 import { createPersistor, restorable } from './persistor';
 import { reducers } from './reducers';
+import { keepReplacedBills } from './unsavedBills';
 
 // Written inside the call below, its state would be typed as any.
 const reducer = restorable(combineReducers(reducers));

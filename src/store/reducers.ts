@@ -16,7 +16,6 @@ import events from './events';
 import expenses from './expenses';
 import home from './home';
 import initiatePaymentPermission from './initiatePaymentPermission';
-import leftBills from './leftBills';
 import marketingEvents from './marketingEvents';
 import medicineDetails from './medicineDetails';
 import notificationPermission from './notificationPermission';
@@ -27,6 +26,7 @@ import stock from './stock';
 import stockCategory from './stockCategory';
 import template from './template';
 import unfinishedExpenses from './unfinishedExpenses';
+import unsavedBills from './unsavedBills';
 import unsavedStock from './unsavedStock';
 import updateModal from './updateModal';
 import userPermissions from './userPermissions';
@@ -63,7 +63,7 @@ export const reducers = {
   notificationPermission,
   initiatePaymentPermission,
   endedDrafts,
-  leftBills,
   unfinishedExpenses,
+  unsavedBills,
   unsavedStock,
 };

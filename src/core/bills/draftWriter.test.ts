@@ -2,16 +2,18 @@ import { NOT_AVAILABLE, told } from '@/core/messages';
 import { store } from '@/store';
 import { purchaseModel, updatePurchase, type PurchaseState } from '@/store/addPurchase';
 import { setDraftCount } from '@/store/application';
-import { forgetBillsOfBusiness } from '@/store/leftBills';
+import { forgetBillsOfBusiness } from '@/store/unsavedBills';
 import { openAs } from '@test/openAs';
 
 import { createDraftWriter } from './draftWriter';
 
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
 
+const beginAfresh = () => store.dispatch(updatePurchase(purchaseModel()));
+
 beforeEach(() => {
   openAs(1);
-  store.dispatch(updatePurchase(purchaseModel()));
+  beginAfresh();
   store.dispatch(forgetBillsOfBusiness(1));
 });
 
@@ -49,15 +51,14 @@ function slowBackEnd() {
       answers.push((reply) => resolve({ data: {}, statusCode: 200, message: '', ...reply }));
     });
   };
-  const onCreated = jest.fn();
-  const onErased = jest.fn();
+  const keepId = jest.fn();
   const writer = createDraftWriter<PurchaseState, unknown>({
     ...kind,
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
     list: () => ask('list'),
-    onCreated,
-    onErased,
+    keepId,
+    beginAfresh,
   });
   const keep = (bill: number, draft?: unknown, id?: number) => {
     type(bill, draft, id);
@@ -67,11 +68,11 @@ function slowBackEnd() {
     answers.shift()?.(reply);
     await turn();
   };
-  return { writer, keep, asked, answer, onCreated, onErased };
+  return { writer, keep, asked, answer, keepId };
 }
 
 test('what changes during a write goes out together after it, into the same draft', async () => {
-  const { keep, asked, answer, onCreated } = slowBackEnd();
+  const { keep, asked, answer, keepId } = slowBackEnd();
   void keep(1, 'a');
   await turn();
   void keep(1, 'ab');
@@ -79,7 +80,7 @@ test('what changes during a write goes out together after it, into the same draf
   await turn();
   expect(asked).toEqual([['a', undefined]]);
   await answer({ id: 7 });
-  expect(onCreated).toHaveBeenCalledWith(1, 7);
+  expect(keepId).toHaveBeenCalledWith(7);
   expect(asked.slice(1)).toEqual([['abc', 7]]);
 });
 
@@ -203,7 +204,7 @@ test('a first draft whose answer was lost is not written twice, and goes with it
 });
 
 test('a draft that the user deletes stays deleted, though its bill was just being written', async () => {
-  const { writer, keep, asked, answer, onErased } = slowBackEnd();
+  const { writer, keep, asked, answer } = slowBackEnd();
   void keep(1, 'a', 7);
   await turn();
   const erased = writer.erase(7);
@@ -211,7 +212,7 @@ test('a draft that the user deletes stays deleted, though its bill was just bein
   await answer();
   await answer();
   expect(await erased).toMatchObject({ statusCode: 200 });
-  expect(onErased).toHaveBeenCalledWith(7);
+  expect(store.getState().addPurchase.products_purchased).toEqual([]);
   await turn();
   expect(asked).toEqual([
     ['a', 7],
@@ -220,7 +221,7 @@ test('a draft that the user deletes stays deleted, though its bill was just bein
 });
 
 test('a bill whose draft is gone gets a new one; a refused one keeps its own', async () => {
-  const { keep, asked, answer, onCreated } = slowBackEnd();
+  const { keep, asked, answer, keepId } = slowBackEnd();
   const refused = keep(1, 'a', 7);
   await turn();
   await answer(refusal);
@@ -233,7 +234,7 @@ test('a bill whose draft is gone gets a new one; a refused one keeps its own', a
   await answer({ ids: [6] });
   await answer({ id: 8 });
   expect(await kept).toBe('');
-  expect(onCreated).toHaveBeenCalledWith(1, 8);
+  expect(keepId).toHaveBeenCalledWith(8);
   expect(asked.slice(2)).toEqual([['ab', 7], 'list', ['ab', undefined]]);
 });
 
@@ -271,8 +272,8 @@ test('a write that failed is tried again by itself, unless the bill has changed 
     },
     remove: async () => ({ data: {}, statusCode: 200, message: '' }) as never,
     list: async () => ({ statusCode: 200, ids: [7] }) as never,
-    onCreated: () => {},
-    onErased: () => {},
+    keepId: () => {},
+    beginAfresh,
   });
   const keep = (bill: number, draft: string) => {
     type(bill, draft);

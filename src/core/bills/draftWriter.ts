@@ -7,10 +7,8 @@ import type { PurchaseState } from '@/store/addPurchase';
 import type { SaleState } from '@/store/addSale';
 import { countDraft, type DraftCountName } from '@/store/application';
 import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts';
-import { forgetLeftBill, markDrafted, unsavedBills, type BillSlice } from '@/store/leftBills';
 import type { Identifier, OpenRecord } from '@/store/types';
-
-import { firstBegun } from './billDeed';
+import { firstBegun, forgetBill, settleBill, unsavedBills, type BillSlice } from '@/store/unsavedBills';
 
 // What sales and purchases share beneath their screens. `linePlaces` finds a line also from a card not yet drawn anew,
 // `returnAdjustment` sets returns off, `firstPayment` is the payment entered with a bill.
@@ -26,16 +24,27 @@ type Requests<Bill, Draft> = {
   remove: (id: Identifier) => Promise<APIResponse<object>>;
   /** All that are there. */
   list: () => Promise<APIResponse<object> & { ids: Identifier[] }>;
-  /** A new draft was written for a bill, which may no longer be the open one. */
-  onCreated: (bill: number, id: Identifier) => void;
-  /** The user has deleted this draft. Its bill may still be the open one. */
-  onErased: (id: Identifier) => void;
+  /** The open bill has a draft from now on. */
+  keepId: (id: Identifier) => void;
+  /** Puts a fresh bill in the place of the open one. */
+  beginAfresh: () => void;
   /** Where the number of drafts is kept that the lists of bills show. */
   count: DraftCountName;
   events: { created: string; rewritten: string; removed: string };
 };
 
-/** Between the tries of a write that failed; each pause is twice the one before. */
+/** What this run knows of a bill's draft. */
+type Known<Draft> = {
+  id?: Identifier;
+  /** As the drafts have it. */
+  written?: Draft;
+  /** A first one that may have arrived: sent again as it was, it tells its id. */
+  unanswered?: Draft;
+  /** The bill is saved: nothing of it is written any more, or it would be found among the drafts and billed again. */
+  isSaved?: true;
+};
+
+/** Between the tries of what failed; each pause is twice the one before. */
 const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 300_000;
 
@@ -52,122 +61,103 @@ function isSame(one: unknown, other: unknown): boolean {
 }
 
 /**
- * Keeps the drafts of unsaved bills on the back end. One request is out at a time, and the next one takes along all
- * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
- * nothing of it is written any more, or it would be found among the drafts and billed again.
+ * Keeps the drafts of unsaved bills on the back end. One request is out at a time, and each round writes all that the drafts lack by
+ * then, so an older state never ends last and no bill gets two drafts.
  *
- * What is to be written stands in the store, and is looked for there before each request: after a wait the bill can be saved, or
- * its user have gone, and then nothing of it is found.
- *
- * A bill is named by the moment at which it was first begun, also once it is reopened from its draft. The answers are the
- * messages of what failed.
+ * What a bill is like only the store knows (`store/unsavedBills`), and is asked before each request: after a wait the bill can be
+ * saved, or its user have gone, and then nothing of it is found. A bill is named by the moment at which it was first begun, also once
+ * it is reopened from its draft. The answers are the messages of what failed.
  */
 export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>(requests: Requests<Bill, Draft>) {
-  const { slice, toDraft, idOf, write, remove, list, onCreated, onErased, count, events } = requests;
-  const ids = new Map<number, Identifier>();
-  const written = new Map<number, Draft>();
-  /** First drafts that may have arrived: sent again as they were, they tell their ids. */
-  const unanswered = new Map<number, Draft>();
-  /** Bills that are saved, or whose draft the user has deleted. */
-  const ended = new Set<number>();
-  const queued = new Set<number>();
-  const retries = new Map<number, ReturnType<typeof setTimeout>>();
+  const { slice, toDraft, idOf, write, remove, list, keepId, beginAfresh, count, events } = requests;
+  const known = new Map<number, Known<Draft>>();
   let last: Promise<unknown> = Promise.resolve();
+  let nextRound: Promise<Map<number, string>> | undefined;
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  const unsaved = () => unsavedBills(store.getState(), slice) as Bill[];
-  const find = (bill: number) => (ended.has(bill) ? undefined : unsaved().find((one) => firstBegun(one) === bill));
-
-  const forgetLeft = (bill: number, newest?: Bill) => {
-    for (const left of store.getState().leftBills) {
-      if (left.slice === slice && firstBegun(left.bill) === bill && left.bill !== newest)
-        store.dispatch(forgetLeftBill(left.bill));
-    }
+  const draftOf = (bill: number) => {
+    const draft = known.get(bill) ?? {};
+    known.set(bill, draft);
+    return draft;
   };
+  const openBill = () => store.getState()[slice] as Bill;
+  const unsaved = () => (unsavedBills(store.getState(), slice) as Bill[]).filter((bill) => !known.get(firstBegun(bill))?.isSaved);
+  const find = (bill: number) => unsaved().find((one) => firstBegun(one) === bill);
+  const leftDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
 
-  const close = (bill: number) => {
-    ended.add(bill);
-    written.delete(bill);
-    forgetLeft(bill);
-  };
-
-  const afterLast = <Answer>(request: () => Promise<Answer>) => {
+  const inTurn = <Answer>(request: () => Promise<Answer>) => {
     const answer = last.then(request);
     last = answer;
     return answer;
   };
 
-  const leftDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
-
   async function create(bill: number, draft: Draft) {
     const isOpen = watchSignIn();
+    const own = draftOf(bill);
     const reply = await write(draft, undefined);
-    if (isUnanswered(reply)) unanswered.set(bill, draft);
-    else unanswered.delete(bill);
+    own.unanswered = isUnanswered(reply) ? draft : undefined;
     if (reply.statusCode !== 200) return reply.message;
-    if (reply.id === undefined) return '';
-    ids.set(bill, reply.id);
-    if (!isOpen()) return '';
+    own.id = reply.id;
+    if (reply.id === undefined || !isOpen()) return '';
     store.dispatch(countDraft({ name: count, by: 1 }));
     void trackMarketingEvent(events.created, { draft_id: reply.id });
-    onCreated(bill, reply.id);
+    if (firstBegun(openBill()) === bill) keepId(reply.id);
     return '';
   }
 
-  const writeSoon = (bill: number) => {
-    queued.add(bill);
-    return afterLast(() => {
-      queued.delete(bill);
-      return writeNewest(bill);
-    });
-  };
-
-  /** A failed write is tried again by itself. What is given up waits in the store until the drafts are listed, or for the next start. */
-  async function writeUntilKept(bill: number, pause: number): Promise<string> {
-    clearTimeout(retries.get(bill));
-    const failure = await writeSoon(bill);
-    if (!failure || queued.has(bill)) return failure;
-    if (pause <= LONGEST_PAUSE) {
-      clearTimeout(retries.get(bill));
-      retries.set(
-        bill,
-        setTimeout(() => void writeUntilKept(bill, 2 * pause), pause),
-      );
-    } else if (failure === NOT_AVAILABLE) {
-      // Where the back end keeps none nobody waits for them.
-      forgetLeft(bill);
-    } else showFailure(`A bill could not be kept among the drafts. ${failure}`);
-    return failure;
-  }
-
-  /** The drafts have it like this. */
-  function settle(bill: Bill, draft: Draft) {
-    written.set(firstBegun(bill), draft);
-    for (const one of [bill, find(firstBegun(bill))]) {
-      if (!one || !isSame(toDraft(one), draft)) continue;
-      store.dispatch(one === store.getState()[slice] ? markDrafted(slice) : forgetLeftBill(one));
-    }
+  /** The drafts have it like this. What was typed since follows in the next round. */
+  function settle(bill: number, draft: Draft) {
+    draftOf(bill).written = draft;
+    const newest = find(bill);
+    if (newest && isSame(toDraft(newest), draft)) store.dispatch(settleBill(slice, newest));
     return '';
   }
 
   async function writeNewest(bill: number): Promise<string> {
     const found = find(bill);
     if (!found) return '';
-    const first = unanswered.get(bill);
-    if (first) return (await create(bill, first)) || writeNewest(bill);
+    const { unanswered, written, id = idOf(found) } = draftOf(bill);
+    if (unanswered) return (await create(bill, unanswered)) || writeNewest(bill);
     const draft = toDraft(found);
-    const id = ids.get(bill);
-    if (id === undefined) return (await create(bill, draft)) || settle(found, draft);
-    const reply = await write(draft, id);
-    if (reply.statusCode === 200) {
-      void trackMarketingEvent(events.rewritten, { draft_id: id });
-      return settle(found, draft);
+    if (isSame(written, draft)) return settle(bill, draft);
+    if (id !== undefined) {
+      const reply = await write(draft, id);
+      if (reply.statusCode === 200) {
+        void trackMarketingEvent(events.rewritten, { draft_id: id });
+        return settle(bill, draft);
+      }
+      if (isUnanswered(reply) || !find(bill)) return reply.message;
+      const drafts = await list();
+      if (drafts.statusCode !== 200 || drafts.ids.includes(id) || !find(bill)) return reply.message;
+      // Deleted on another phone or after its time: what is still typed needs a new one.
     }
-    if (isUnanswered(reply) || !find(bill)) return reply.message;
-    const drafts = await list();
-    if (drafts.statusCode !== 200 || drafts.ids.includes(id)) return reply.message;
-    // Deleted on another phone or after its time: what is still typed needs a new one.
-    ids.delete(bill);
-    return writeNewest(bill);
+    return (await create(bill, draft)) || settle(bill, draft);
+  }
+
+  /** What failed is tried again by itself, all of it as soon as anything is written, and waits in the store as long. */
+  function tryAgain(failures: string[], pause: number) {
+    clearTimeout(nextTry);
+    if (failures.length === 0) return;
+    // Told once. Where the back end keeps no drafts nobody waits for them.
+    const failure = failures.find((message) => message !== NOT_AVAILABLE);
+    const isNews = pause > LONGEST_PAUSE && pause <= 2 * LONGEST_PAUSE;
+    if (failure && isNews) showFailure(`A bill could not be kept among the drafts. ${failure}`);
+    nextTry = setTimeout(() => void writeAll(2 * pause), Math.min(pause, LONGEST_PAUSE));
+  }
+
+  /** Whoever asks before it begins shares the next round. */
+  function writeAll(pause = FIRST_PAUSE) {
+    nextRound ??= inTurn(async () => {
+      nextRound = undefined;
+      const failures = new Map<number, string>();
+      for (const bill of unsaved().map(firstBegun)) {
+        const failure = await writeNewest(bill);
+        if (failure) failures.set(bill, failure);
+      }
+      tryAgain([...failures.values()], pause);
+      return failures;
+    });
+    return nextRound;
   }
 
   async function removeEnded(draft: EndedDraft) {
@@ -178,59 +168,54 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     return '';
   }
 
-  /** Writes an unsaved bill as it stands in the store. */
-  function keep(bill: number): Promise<string> {
-    const found = find(bill);
-    if (found || ended.has(bill)) forgetLeft(bill, found);
-    if (!found) return Promise.resolve('');
-    const id = idOf(found);
-    if (id !== undefined) ids.set(bill, id);
-    const draft = toDraft(found);
-    if (isSame(written.get(bill), draft)) return Promise.resolve(settle(found, draft));
-    return queued.has(bill) ? Promise.resolve('') : writeUntilKept(bill, FIRST_PAUSE);
-  }
-
   return {
-    keep,
+    /** Writes an unsaved bill as it stands in the store, and what else the drafts lack. */
+    keep: async (bill: number) => (await writeAll()).get(bill) ?? '',
     /** What the phone has of a draft that could not be written yet. Whoever takes it up goes on with that. */
     newest(bill = 0): Draft | undefined {
       const found = find(bill);
       return found && toDraft(found);
     },
-    /** A list read while a draft is on its way would lack it. */
+    /** What is read while a draft is on its way would lack it, or be older. */
     afterWrites<Reply>(ask: () => Promise<Reply>) {
-      for (const bill of unsaved()) void keep(firstBegun(bill));
-      return last.then(ask);
+      void writeAll();
+      return inTurn(ask);
     },
-    /** The user deletes a draft. Nothing of its bill is written any more. */
+    /** The user deletes a draft, and with it what the phone has of its bill. */
     erase: (id: Identifier) =>
-      afterLast(async () => {
+      inTurn(async () => {
+        // It can be the one whose first write got no answer: only that tells.
+        for (const [bill, { unanswered }] of known) {
+          const message = unanswered && find(bill) && (await create(bill, unanswered));
+          if (message && draftOf(bill).unanswered) return { statusCode: 500, message, data: {} };
+        }
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
-        onErased(id);
-        for (const bill of unsaved()) if (idOf(bill) === id) close(firstBegun(bill));
-        for (const [bill, own] of ids) if (own === id) close(bill);
+        const isIts = (bill: Bill) => (known.get(firstBegun(bill))?.id ?? idOf(bill)) === id;
+        if (isIts(openBill())) beginAfresh();
+        for (const bill of unsaved().filter(isIts)) store.dispatch(settleBill(slice, bill));
         return reply;
       }),
     /** Its draft can still be found where its removal failed, or where it was read just before. */
     isEnded: (bill: number | undefined) =>
-      bill !== undefined && (ended.has(bill) || leftDrafts().some((draft) => draft.bill === bill)),
+      bill !== undefined && Boolean(known.get(bill)?.isSaved || leftDrafts().some((draft) => draft.bill === bill)),
     /** It belongs to a saved bill, and is still to be removed. */
     isLeft: (id: Identifier) => leftDrafts().some((draft) => draft.id === id),
     /** What could not be removed in the last run. */
-    removeLeft: () => afterLast(() => Promise.all(leftDrafts().map(removeEnded))),
+    removeLeft: () => inTurn(() => Promise.all(leftDrafts().map(removeEnded))),
     /** The bill is saved: its draft goes, also one that is only being written. A bill can be saved again before it is left. */
     end(bill: number, id: Identifier | undefined): Promise<string> {
-      if (ended.has(bill)) return Promise.resolve('');
-      close(bill);
+      const own = draftOf(bill);
+      if (own.isSaved) return Promise.resolve('');
+      own.isSaved = true;
+      store.dispatch(forgetBill({ slice, name: bill }));
       const isOpen = watchSignIn();
-      return afterLast(async () => {
-        const first = unanswered.get(bill);
-        if (first && isOpen()) await create(bill, first);
-        const own = ids.get(bill) ?? id;
+      return inTurn(async () => {
+        if (own.unanswered && isOpen()) await create(bill, own.unanswered);
+        const draft_id = own.id ?? id;
         // The back end removes it, too.
-        if (own === undefined || !isOpen()) return '';
-        const draft = { slice, bill, id: own };
+        if (draft_id === undefined || !isOpen()) return '';
+        const draft = { slice, bill, id: draft_id };
         // Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one.
         store.dispatch(endDraft(draft));
         store.dispatch(countDraft({ name: count, by: -1 }));

@@ -2,7 +2,7 @@ import { deletePurchaseDraft, getPurchaseDrafts, syncPurchaseDraft, type Purchas
 import { firstBegun } from '@/core/bills/billDeed';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { changePurchase } from '@/core/purchases/changePurchase';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
 
@@ -32,12 +32,8 @@ export const purchaseDrafts = createDraftWriter<PurchaseState, Omit<PurchaseDraf
     const reply = await getPurchaseDrafts();
     return { ...reply, ids: (reply.data.drafts ?? []).map(({ purchase_draft_id }) => purchase_draft_id!) };
   },
-  onCreated: (bill, purchase_draft_id) => {
-    if (firstBegun(currentPurchase()) === bill) changePurchase({ purchase_draft_id });
-  },
-  onErased: (id) => {
-    if (currentPurchase().purchase_draft_id === id) store.dispatch(addNewPurchase());
-  },
+  keepId: (purchase_draft_id) => changePurchase({ purchase_draft_id }),
+  beginAfresh: () => store.dispatch(addNewPurchase()),
   count: 'purchase_draft_count',
   events: {
     created: MarketingEvent.Purchase_AddDraft_Added,

@@ -54,7 +54,7 @@ function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, notic
 }
 
 async function read(id: Identifier) {
-  const { data, statusCode, message } = await getPurchaseDraft(id);
+  const { data, statusCode, message } = await purchaseDrafts.afterWrites(() => getPurchaseDraft(id));
   if (statusCode !== 200) return { failure: message };
   if (!data.purchase_draft) return { failure: 'The draft is deleted already' };
   const draft = { ...data.purchase_draft, ...purchaseDrafts.newest(data.purchase_draft.purchase_detail.begun_at) };

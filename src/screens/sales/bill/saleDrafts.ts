@@ -2,7 +2,7 @@ import { deleteSaleDraft, getSaleDrafts, syncSaleDraft, type SaleDraft } from '@
 import { firstBegun } from '@/core/bills/billDeed';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { changeSale } from '@/core/sales/changeSale';
 import { store } from '@/store';
 import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
 
@@ -57,12 +57,8 @@ export const saleDrafts = createDraftWriter<SaleState, Omit<SaleDraft, 'business
     const reply = await getSaleDrafts();
     return { ...reply, ids: (reply.data.drafts ?? []).map(({ sale_draft_id }) => sale_draft_id) };
   },
-  onCreated: (bill, sale_draft_id) => {
-    if (firstBegun(currentSale()) === bill) changeSale({ sale_draft_id });
-  },
-  onErased: (id) => {
-    if (currentSale().sale_draft_id === id) store.dispatch(addNewSale());
-  },
+  keepId: (sale_draft_id) => changeSale({ sale_draft_id }),
+  beginAfresh: () => store.dispatch(addNewSale()),
   count: 'sale_draft_count',
   events: {
     created: MarketingEvent.Sale_AddDraft_Added,

@@ -72,7 +72,7 @@ function correctionNotices(before: SaleLine[], after: SaleLine[], { amounts }: L
 }
 
 async function read(id: Identifier, context: LineContext) {
-  const { data, statusCode, message } = await getSaleDraft(id);
+  const { data, statusCode, message } = await saleDrafts.afterWrites(() => getSaleDraft(id));
   if (statusCode !== 200) return { failure: message };
   if (!data.sale_draft) return { failure: 'The draft is deleted already' };
   const draft = { ...data.sale_draft, ...saleDrafts.newest(data.sale_draft.sale_detail.begun_at) };

@@ -31,8 +31,8 @@ import { LandingScreens, MoreScreens } from '@/navigation/routes';
 import { tabNames, tabRoutes, type RouteName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { updateFingerprintStatus } from '@/store/device';
-import { forgetBillsOfBusiness } from '@/store/leftBills';
 import { resetBusinessData } from '@/store/resetBusinessData';
+import { forgetBillsOfBusiness } from '@/store/unsavedBills';
 
 import { SettingAction } from '../SettingRow';
 import { DesktopLockRow, lockRow } from './DesktopLockRow';
