@@ -145,10 +145,10 @@ const withoutNulls = (data: object | string) =>
 let endings = 0;
 
 /**
- * Whether a 401 or 409 is still news for the request sent now: not after another session has begun, and not for the
- * requests that were on their way together with one that has already led out.
+ * Whether a 401 or 409 to the request sent now still ends anything: not after its tokens were renewed, and not for the requests
+ * that were on their way together with one that has already led out. Whose answer it is tells `watchSignIn`.
  */
-function watchSession() {
+function watchEndings() {
   const { access_token, auth_token } = store.getState().passport;
   const endingsThen = endings;
   return () => {
@@ -185,7 +185,7 @@ async function send<Data extends object>(
     // These three may have changed when the user tries again.
     const head = membersText({ app_version, access_token, auth_token });
     const body = `{${head}${head && own && ','}${own}}`;
-    const isSessionSame = watchSession();
+    const isNewEnding = watchEndings();
     // A screen that is closing may still ask. Only a choice of business, which has an empty token, can lead away without one.
     const canLeadAway = Boolean(access_token) || (access_token === '' && path.startsWith('authenticate/'));
 
@@ -201,7 +201,7 @@ async function send<Data extends object>(
 
     if (statusCode === 401 || statusCode === 409) {
       // Whoever asked for the re-read opens the device limit after it.
-      const isNews = canLeadAway && isSessionSame() && !(statusCode === 401 && isReread);
+      const isNews = canLeadAway && isNewEnding() && !(statusCode === 401 && isReread);
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
       if (isNews && statusCode === 409)
@@ -275,9 +275,9 @@ export const isUnanswered = ({ statusCode, message }: Pick<APIResponse<object>, 
   statusCode === 500 && message.endsWith(NO_ANSWER);
 
 async function meetDeviceLimit(business_id: number | null) {
-  const isSessionSame = watchSession();
+  const isNewEnding = watchEndings();
   await readDetails(business_id);
-  if (isSessionSame()) openDeviceLimit();
+  if (isNewEnding()) openDeviceLimit();
 }
 
 /** That screen leads into the business, so never past the lock: whoever unlocks is told of the limit again. */

@@ -9,7 +9,6 @@ export { firstBegun };
 
 /** Under this name the save of a new bill is written down until its outcome was shown. */
 export const billDeed = (kind: BillKind, begun_at: number) => `${kind} ${begun_at}`;
-export const begunOf = (deed: string) => Number(deed.split(' ')[1]);
 
 /** The user sees that it is saved, though its save had got no answer: whoever enters the same from here on means another one. */
 export async function settleSeen(kind: BillKind, begun_at: number) {

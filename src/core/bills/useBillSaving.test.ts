@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
+import { deedsToCompare, findDeeds, forgetDeed } from '@/core/deeds/openDeeds';
 import * as questions from '@/core/userQuestion';
 import { Mode } from '@/store/modes';
 import { reply } from '@test/backEnd';
@@ -41,6 +41,8 @@ const own = {
 };
 
 /** Done, and the back end has something to tell. */
+afterEach(() => deedsToCompare('sale').forEach(({ id }) => void forgetDeed(id)));
+
 const noted = { ...saved, statusCode: 201 };
 const isSaved = { sale_detail: { sale_id: 7 }, as_read: 'now' };
 const isAsRead = { as_read: 'then' };
@@ -93,7 +95,6 @@ test.each([
   if (isGone) await unmount();
   await act(async () => arrive(saved));
   expect(findDeeds('sale')).toHaveLength(open);
-  findDeeds('sale').forEach(({ id }) => settleDeed(id));
 });
 
 test('without an answer a change is perhaps saved, but not a deletion', async () => {

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import { findDeed, findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
+import { begunOf, findDeed, findDeeds, keepDeed, settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -12,7 +12,7 @@ import { showFailure } from '@/core/messages';
 import { Mode } from '@/store/modes';
 import type { Identifier, OpenRecord } from '@/store/types';
 
-import { begunOf, billDeed, firstBegun, type BillKind } from './billDeed';
+import { billDeed, firstBegun, type BillKind } from './billDeed';
 
 type Draft = { draft_begun_at: number };
 type OpenBill = { begun_at?: number; first_begun_at?: number; view_mode: Mode; as_read?: unknown };
@@ -96,7 +96,7 @@ export function useBillSaving<Bill extends OpenBill>({
   /** Also where the saved bill was opened again from its list. */
   const settle = (bill = current(), id = idIn(detailOf(bill))) => {
     const name = billDeed(kind, firstBegun(bill));
-    for (const deed of findDeeds(kind)) if (deed.id === name || (id && idIn(deed.saved) === id)) settleDeed(deed.id);
+    for (const deed of findDeeds(kind)) if (deed.id === name || (id && idIn(deed.saved) === id)) settleDeed(deed.id, true);
   };
 
   function save<Request extends object, Reply extends object>(bill: Bill, own: Save<Request, Reply>) {
@@ -135,7 +135,7 @@ export function useBillSaving<Bill extends OpenBill>({
       // Its first save got no answer: if this gets none either, it is known again as it is now.
       const open = findDeed(name);
       const { as_read } = bill;
-      if (open) await keepDeed({ ...open, isChanged: true, line: lineOf(request), typed: request, as_read });
+      if (open) await keepDeed({ ...open, state: 'changed', line: lineOf(request), typed: request, as_read });
       return edit({ ...request, as_read });
     };
     const follow = followed(bill, own);

@@ -15,7 +15,17 @@ export const deedParty = (kind: string, id: Identifier | undefined, text?: strin
   text,
 });
 
-/** Something that was sent to be added, and whose outcome no form has shown yet. */
+export type DeedState =
+  /** The record is as `request` has it, and what was typed since is still to follow. */
+  | 'added'
+  /** That was sent: the record may be as either has it. */
+  | 'changed'
+  /** The record is as it was typed last. */
+  | 'saved'
+  /** And its form has shown that: no form goes on with it. It may have been typed again before. */
+  | 'settled';
+
+/** Something that was sent to be added, while its user may type it again. */
 export type OpenDeed = {
   /** Of the form or bill that it began with. */
   id: string;
@@ -29,18 +39,18 @@ export type OpenDeed = {
   request: object;
   /** As it was typed last, if that is to follow as a change. */
   typed?: object;
-  /** That was sent: the record may no longer be as `request` has it. */
-  isChanged?: boolean;
+  /** How far it has come, by what answers have told; missing while there was none. */
+  state?: DeedState;
+  /** The record, as the last answer to it has named it. */
+  saved?: object;
   /** As `request` has made it. All corrections name this one, so that a lost one is known again. */
   as_read?: unknown;
   /** Later forms of which the user has said that they are the same, each with a mark of what it held then. */
   sameForms?: Record<string, string>;
-  /** Its outcome was shown on another form. Its own can still be there, and must not add it twice. */
-  isShown?: boolean;
-  /** What was answered to `request`, where what was typed since is still to follow. */
-  reply?: object;
-  /** The last answer, once it is known that all was carried out. */
-  saved?: object;
+  /** Its answer did not come at once: its user may have typed it again. */
+  isLate?: true;
+  /** When its user saw the outcome. What he begins from then on is another one. */
+  shown_at?: number;
   /** When it was sent first. A card terminal is asked anew each time. */
   tried_at: number;
 };
@@ -67,7 +77,11 @@ const quietly = (work: Promise<unknown>) =>
     () => {},
   );
 
-const remove = (id: string) => quietly(keyValueStore.remove(ITEM + id));
+/** As it is known by now. */
+function write(id: string) {
+  const deed = deeds.find((one) => one.id === id);
+  return quietly(deed ? keyValueStore.set(ITEM + id, JSON.stringify(deed)) : keyValueStore.remove(ITEM + id));
+}
 
 async function read() {
   const names = (await keyValueStore.names()).filter((name) => name.startsWith(ITEM));
@@ -93,18 +107,24 @@ export function currentBusiness() {
 }
 
 const isKept = ({ business, tried_at }: OpenDeed) => business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
+const isOpen = (deed: OpenDeed) => deed.state !== 'settled' && isKept(deed);
+
+/** The name of a bill's form tells when that was begun; any other is as new as what is saved on it. */
+export const begunOf = (form: string) => Number(/ (\d+)$/.exec(form)?.[1] ?? Date.now());
 
 export const formsOf = ({ id, sameForms = {} }: OpenDeed) => [id, ...Object.keys(sameForms)];
 
-export const findDeed = (id: string) => deeds.find((deed) => formsOf(deed).includes(id) && isKept(deed));
+export const findDeed = (id: string) => deeds.find((deed) => formsOf(deed).includes(id) && isOpen(deed));
 
 /** For what is found by something else than its form, as the collection of a card terminal by its bill. */
-export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
+export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isOpen(deed));
+/** Whatever can have been typed again, also where its user has seen the outcome since. */
+export const deedsToCompare = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
 
 /** Resolves when it is written down: a process that is killed later knows it again. */
-export async function keepDeed(deed: OpenDeed) {
+export function keepDeed(deed: OpenDeed) {
   put(deed.id, deed);
-  await quietly(keyValueStore.set(ITEM + deed.id, JSON.stringify(deed)));
+  return write(deed.id);
 }
 
 /**
@@ -119,16 +139,16 @@ export const isRefused = (reply: APIResponse<object>, isRepetition: boolean) =>
 
 export function forgetDeed(id: string) {
   put(id);
-  return remove(id);
+  return write(id);
 }
 
-/** Its outcome was shown. */
-export function settleDeed(id: string) {
-  if (!deeds.some((deed) => deed.id === id)) return;
-  put(id);
-  setTimeout(() => {
-    void rnPersistor.flush().then(() => (deeds.some((deed) => deed.id === id) ? undefined : remove(id)));
-  }, SETTLED_AFTER_MS);
+/** Its user has seen the outcome. Where he `hasWaited` for that, and it came at once, he has not typed it again before. */
+export function settleDeed(id: string, hasWaited = false) {
+  const deed = deeds.find((one) => one.id === id);
+  if (!deed || deed.state === 'settled') return;
+  const { shown_at = Date.now() } = deed;
+  put(id, hasWaited && !deed.isLate ? undefined : { ...deed, state: 'settled', shown_at });
+  setTimeout(() => void rnPersistor.flush().then(() => write(id)), SETTLED_AFTER_MS);
 }
 
 /** One party was merged into another: what is open with him is with that one now. */

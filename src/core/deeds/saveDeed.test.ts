@@ -291,6 +291,29 @@ test('what was saved after its form was left is known, too; what was shown is no
   expect(names()).toEqual(['A', 'B', 'C']);
 });
 
+test('what was typed again before its user found the first one in the list is asked about, and nothing that he begins then', async () => {
+  let now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now);
+  const { save, names, asked, answers, losses, start } = shop(whole);
+  const [first, again, next] = [now, now + 60_000, now + 180_000].map((begun) => `sale ${begun}`) as [string, string, string];
+  losses.push('answer');
+  await save(first, 'A', 400);
+  now += 60_000;
+  await save(again, 'B', 400);
+  now += 60_000;
+  (require('./openDeeds') as typeof import('./openDeeds')).settleDeed(first);
+  await new Promise((resolve) => setTimeout(resolve, 1100));
+  start();
+  // Two days later it is still among the drafts.
+  now += 48 * 60 * 60_000;
+  answers.push('right');
+  expect(await save(again, 'B', 400)).toBe(200);
+  expect([names(), asked.length]).toEqual([['A'], 2]);
+  await save(next, 'C', 400);
+  expect([names(), asked.length]).toEqual([['A', 'C'], 2]);
+  clock.mockRestore();
+});
+
 test('a record that was deleted meanwhile is not said to be saved, and can be added again', async () => {
   const { save, names, asked, answers, losses, rows } = shop();
   losses.push('answer');
@@ -315,7 +338,7 @@ test('it is asked about within a day, and for an hour where the party is another
     now.mockReturnValue(start + hours * hour);
     phone.start();
     const before = asked.length;
-    await save(`new ${hours}`, 'B', 400, true, '4 packs', party);
+    await save(`new-${hours}`, 'B', 400, true, '4 packs', party);
     return asked.length > before;
   };
   const asha = { id: 'Asha' };

@@ -9,9 +9,10 @@ import { randomUUID } from '@/platform/random';
 import type { OpenRecord } from '@/store/types';
 
 import {
+  begunOf,
   currentBusiness,
+  deedsToCompare,
   findDeed,
-  findDeeds,
   forgetDeed,
   formsOf,
   isRefused,
@@ -29,6 +30,7 @@ import {
 // | nothing                                  | the request, with a key of its own                               |
 // | a deed of this form                      | its first request again, then what was typed since, as a change  |
 // | of another form, and reads the same      | what the user says, who is asked until one is "The same"         |
+// | ... and he had seen it when this began   | the request, with a key of its own                               |
 // | "The same": a whole                      | the same as if that form were saved again, and nothing of this   |
 // | ... typed on after that had no answer    | what the user says, who is asked again                           |
 // | "The same": a record of single fields    | its first request again, then what this form has, as a change    |
@@ -90,48 +92,69 @@ export async function sendAgain<Request extends object, Reply extends object>(
   request: Request,
   isShown: (sent: object) => boolean = () => true,
 ): Promise<APIResponse<Reply> | undefined> {
-  const { isWhole, lineOf, party, add, read, change, typedOf, endLeft } = deed;
-  const open = await findOpen(id, deed, request);
-  if (open === null) return NOT_SAVED;
-  if (!open) return undefined;
+  const earlier = await findEarlier(id, deed, request);
+  if (earlier === 'unknown') return NOT_SAVED;
+  return earlier === 'none' ? undefined : goOn(id, deed, earlier, request, isShown);
+}
 
-  const isAsSent = isWhole && open.id !== id;
-  const typed = isAsSent ? lastOf<Request>(open) : request;
-  const isAsItWas = (now: Request) => !open.isChanged && textOf(open.request as Request, typedOf) === textOf(now, typedOf);
+async function goOn<Request extends object, Reply extends object>(
+  id: string,
+  { isWhole, lineOf, party, add, read, change, typedOf, endLeft }: Deed<Request, Reply>,
+  earlier: OpenDeed,
+  request: Request,
+  isShown: (sent: object) => boolean,
+): Promise<APIResponse<Reply> | undefined> {
+  const isTypedAgain = isWhole && earlier.id !== id;
+  const wanted = isTypedAgain ? lastOf<Request>(earlier) : request;
+  const holds = (typed: Request) => {
+    const record = recordOf<Request>(earlier);
+    return record !== undefined && textOf(record, typedOf) === textOf(typed, typedOf);
+  };
 
-  const again = isAsSent ? open : { ...open, party, line: lineOf(request), typed: request };
-  // What was answered once is not asked again: on a bad line each further request can be the one that is lost.
-  const answered = { deed: again, reply: { statusCode: 200, message: '', data: open.reply as Partial<Reply> } };
-  const first: Sent<Reply> = open.reply ? answered : await send(add, again, true);
+  // Has it arrived? What was answered once is not asked again: on a bad line each further request can be the one that is lost.
+  const again: OpenDeed = { ...earlier, isLate: true };
+  if (!isTypedAgain) Object.assign(again, { party, line: lineOf(request), typed: request });
+  if (!isTypedAgain && isSaved(earlier)) again.state = 'changed';
+  const known = earlier.saved && { deed: again, reply: { statusCode: 200, message: '', data: earlier.saved as Partial<Reply> } };
+  const first: Sent<Reply> = known ?? (await send(add, again, true));
   const { statusCode, data, answer } = first.reply;
   const isOver = statusCode === 200 || isRefused(first.reply, true);
-  if (isOver) for (const form of formsOf(open)) if (form !== id) endLeft?.(form);
-  if (statusCode !== 200) return answer || isAsItWas(request) || !isOver ? first.reply : undefined;
+  if (isOver) for (const form of formsOf(earlier)) if (form !== id) endLeft?.(form);
+  if (statusCode !== 200) return answer || !isOver || holds(request) ? first.reply : undefined;
 
-  const arrived = { ...first.deed, reply: data };
-  await keepDeed(arrived);
+  // Is it still there?
+  const { state = 'added', as_read = (data as OpenRecord).as_read } = first.deed;
+  const added: OpenDeed = { ...first.deed, saved: data, state, as_read };
+  await keepDeed(added);
   const found = await read(data);
   if (isUnanswered(found)) return { ...found, data: {} };
   if (isRefused(found, true) && found.statusCode !== 403) {
-    if (!(await isAddedAgain(arrived))) return NOT_SAVED;
-    await forgetDeed(open.id);
+    if (!(await isAddedAgain(added))) return NOT_SAVED;
+    await forgetDeed(earlier.id);
     return undefined;
   }
 
-  const word = `${nameOf(open)} is saved as it was sent ${timeOf(open)}`;
-  const asSent = isAsSent ? { sent: typed, word } : undefined;
-  if (isAsItWas(typed) || (asSent && open.saved)) return { ...finish(id, { ...first, deed: arrived }, isShown), asSent };
-  const { as_read = (data as OpenRecord).as_read } = open;
-  const changed = { ...arrived, isChanged: true, as_read };
+  // Is it as it was typed last?
+  const word = `${nameOf(earlier)} is saved as it was sent ${timeOf(earlier)}`;
+  const asSent = isTypedAgain ? { sent: wanted, word } : undefined;
+  if (holds(wanted)) return { ...finish(id, { ...first, deed: added }, isShown), asSent };
+  const changed: OpenDeed = { ...added, state: 'changed' };
   await keepDeed(changed);
-  const reply = await change(data, { ...typed, as_read });
+  const reply = await change(data, { ...wanted, as_read });
   // Also whoever wants to see what it has become must know which it is.
   const saved = reply.statusCode === 200 || 'as_read' in reply.data ? { ...data, ...reply.data } : reply.data;
   return { ...finish(id, { deed: changed, reply: { ...reply, data: saved } }, isShown), asSent };
 }
 
-/** The deed of this form, or of another one if the user says that it is the same; null if he says nothing. */
-async function findOpen<Request extends object>(id: string, deed: Deed<Request, object>, request: Request) {
+/**
+ * The deed of this form, or of another one if the user says that it is the same. `unknown` is what he has closed the question
+ * about.
+ */
+async function findEarlier<Request extends object>(
+  id: string,
+  deed: Deed<Request, object>,
+  request: Request,
+): Promise<OpenDeed | 'none' | 'unknown'> {
   const { isWhole, typedOf } = deed;
   await readDeeds();
   const known = findDeed(id);
@@ -140,21 +163,23 @@ async function findOpen<Request extends object>(id: string, deed: Deed<Request, 
   const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
   if (known && !isAsked) return known;
   for (let alike = known ?? findAlike(id, deed, request); alike; alike = findAlike(id, deed, request)) {
-    const isTaken = await isTheSame(id, alike, isWhole);
-    if (isTaken === undefined) return null;
+    const answer = await askWhether(id, alike, isWhole);
+    if (!answer) return 'unknown';
     // Its answer can have come while the question stood.
-    const now = findDeed(alike.id);
+    const now = deedsToCompare(deed.kind).find((one) => one.id === alike!.id);
     const { [id]: before, ...sameForms } = now?.sameForms ?? {};
-    if (isTaken) {
-      const { typed, line } = now?.saved ? now : alike;
+    if (answer === 'the same') {
+      const { typed, line } = now && isSaved(now) ? now : alike;
+      const { state } = now ?? alike;
       const taken = { ...(now ?? alike), typed, line, sameForms: { ...sameForms, [id]: mark() } };
-      await keepDeed(taken);
-      return taken;
+      const open: OpenDeed = { ...taken, state: state === 'settled' ? 'saved' : state };
+      await keepDeed(open);
+      return open;
     }
     toldApart.push({ form: id, deed: alike.id });
     if (now && before) await keepDeed({ ...now, sameForms });
   }
-  return undefined;
+  return 'none';
 }
 
 /** What the user has called "Another one", and on which form: on the next one it can be the same. */
@@ -167,14 +192,16 @@ const ASKED_FOR_ANOTHER_PARTY_MS = HOUR_MS;
 
 /**
  * That of another form by which the user would know what he types now, as it read the same: at last, or at first where the
- * correction may not have arrived.
+ * correction may not have arrived. What he began after he had seen the outcome is another one.
  */
 function findAlike<Request extends object>(id: string, { kind, lineOf, party, isSame }: Deed<Request, object>, request: Request) {
-  for (const open of findDeeds(kind).reverse()) {
+  const begun_at = begunOf(id);
+  for (const open of deedsToCompare(kind).reverse()) {
+    const { shown_at = Infinity, tried_at } = open;
     const isSameParty = open.party?.id === party?.id;
-    const isOld = Date.now() - open.tried_at > (isSameParty ? ASKED_FOR_MS : ASKED_FOR_ANOTHER_PARTY_MS);
-    if (open.isShown || isOld || toldApart.some(({ form, deed }) => form === id && deed === open.id)) continue;
-    const typed = [lastOf<Request>(open), ...(open.saved ? [] : [open.request as Request])].find(
+    const isLater = begun_at >= shown_at || begun_at - tried_at > (isSameParty ? ASKED_FOR_MS : ASKED_FOR_ANOTHER_PARTY_MS);
+    if (isLater || toldApart.some(({ form, deed }) => form === id && deed === open.id)) continue;
+    const typed = [lastOf<Request>(open), ...(isSaved(open) ? [] : [open.request as Request])].find(
       (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
     );
     if (typed) return { ...open, typed, line: lineOf(typed) };
@@ -182,19 +209,20 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
   return undefined;
 }
 
-async function isTheSame(id: string, open: OpenDeed, isWhole?: true) {
+/** Whether what is typed now is what was sent before. Nothing if the question was closed. */
+async function askWhether(id: string, earlier: OpenDeed, isWhole?: true) {
   // The next can read like the one before, to the minute.
   const isFirst = !toldApart.some(({ form }) => form === id);
-  const fate = open.saved
-    ? `was saved ${timeOf(open)} already.`
-    : `was sent ${timeOf(open)} and got no answer. It may be saved already.`;
+  const fate = isSaved(earlier)
+    ? `was saved ${timeOf(earlier)} already.`
+    : `was sent ${timeOf(earlier)} and got no answer. It may be saved already.`;
   const answer = await askUser({
     title: isFirst ? 'Saved already?' : 'And this one?',
-    text: `${nameOf(open)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
+    text: `${nameOf(earlier)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
     left: 'Another one',
     right: 'The same',
   });
-  return answer && answer === 'right';
+  return answer && (answer === 'right' ? 'the same' : 'another one');
 }
 
 async function isAddedAgain(open: OpenDeed) {
@@ -228,13 +256,20 @@ function finish<Reply extends object>(id: string, { deed, reply }: Sent<Reply>, 
   // Another form can have gone on with it while this one was left.
   if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
   const isSeen = isShown(lastOf(deed));
-  if (isSeen && deed.id === id) settleDeed(id);
-  else void keepDeed({ ...deed, saved: reply.data, isShown: isSeen });
+  // Its own form can still be there, and must not add it twice.
+  if (isSeen && deed.id === id) settleDeed(id, true);
+  else void keepDeed({ ...deed, state: 'saved', saved: reply.data, ...(isSeen && { shown_at: deed.shown_at ?? Date.now() }) });
   return reply;
 }
 
+const isSaved = ({ state }: OpenDeed) => state === 'saved' || state === 'settled';
+
 /** As its own form had it last. */
 const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
+
+/** As the record is, if it has arrived: nobody knows that while a change of it got no answer. */
+const recordOf = <Request extends object>(deed: OpenDeed) =>
+  isSaved(deed) ? lastOf<Request>(deed) : deed.state === 'changed' ? undefined : (deed.request as Request);
 
 /** Without the user's word on warnings, and what he had read by then: neither is part of what is saved. */
 const textOf = <Request extends object>(request: Request, typedOf: (request: Request) => unknown = (typed) => typed) =>

@@ -37,10 +37,8 @@ test('a late answer leaves alone what was corrected since its expense was left, 
 
   await save(second);
   await act(async () => answers[1]());
-  await act(async () => answers[2]());
   const sent = api.mock.calls.flatMap(([path, request]) => (path === 'app/expense/sync_expense' ? [request] : []));
   expect(sent.map((request) => [request!.expense_id, request!.expense_amount])).toEqual([
-    [undefined, 20],
     [undefined, 20],
     [9, 25],
   ]);

@@ -34,9 +34,9 @@ const addToBill = (add: (lines: SaleLine[]) => SaleLine[]) => {
 /** Typed again after a lost answer, its goods are missing from the shelf. */
 function lostBillWith({ batch_id }: LineForm) {
   const own = billDeed('sale', firstBegun(currentSale()));
-  return findDeeds('sale').find(({ id, isShown, request }) => {
+  return findDeeds('sale').find(({ id, shown_at, request }) => {
     const { products_sold } = request as SaleRequest;
-    return id !== own && !isShown && products_sold.some((sold) => String(sold.batch_id) === String(batch_id));
+    return id !== own && !shown_at && products_sold.some((sold) => String(sold.batch_id) === String(batch_id));
   });
 }
 
