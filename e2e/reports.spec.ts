@@ -53,6 +53,14 @@ test('figures stand under their own days: a failed change goes back, here and on
   const total = (data.stats as { l: string; v: string }[]).find(({ l }) => l === 'Total Amount')!.v;
   await expect(text(total)).toBeAttached();
   const shownDays = (await button(/^Dates/).getAttribute('aria-label'))!;
+  // However far the rows are scrolled, down and aside, the summary and the titles stay over them.
+  await page.getByRole('rowgroup', { name: 'Rows of the report' }).hover();
+  await page.mouse.wheel(0, 400);
+  await expect(page.getByRole('cell', { name: 'Cash Sale' })).not.toBeInViewport();
+  await expect(page.getByRole('columnheader', { name: 'Customer' })).toBeInViewport();
+  await page.mouse.wheel(9999, 0);
+  await expect(page.getByRole('columnheader').last()).toBeInViewport();
+  await expect(text(total)).toBeInViewport();
 
   await practice.planReply({ path: 'reports/sales_register', statuscode: 500, message: 'Not today' });
   await button(/^Dates/).click();

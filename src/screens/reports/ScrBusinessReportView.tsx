@@ -94,7 +94,7 @@ function ReportView({ given }: { given: ReportSelection }) {
           <AtomPressable onPress={openFilters} style={styles.panel}>
             <View style={styles.choices}>
               <Choice label={texts.type} value={toTitleCase(viewBy.report_view_by_alias)} />
-              {kindsOf(picks).map((kind) => (
+              {kindsOf(given).map((kind) => (
                 <Choice key={kind} label={`${ReportDropdownFilterActions[kind].report_view_label}:`} value={picks[kind]?.label} />
               ))}
             </View>
@@ -109,7 +109,7 @@ function ReportView({ given }: { given: ReportSelection }) {
         <View style={styles.table}>
           {shown ? (
             shown.rows.length > 0 ? (
-              <ReportTable rows={shown.rows} isFirstPinned={!shown.isGrouped} />
+              <ReportTable rows={shown.rows} />
             ) : (
               <View style={[styles.empty, { minHeight: 0.3 * height }]}>
                 <AtomText text="No Data" />

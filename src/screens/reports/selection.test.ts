@@ -17,14 +17,24 @@ const selection: ReportSelection = {
   selected_report: report,
 };
 
-test('each pick is sent under the keys of its filter, and the later one where two share them', () => {
+test('each pick whose filter is shown is sent under its keys, and the later one where two share them', () => {
+  const named = (report_filter_name: string): ReportFilter => ({ report_filter_name });
   const picks = {
     customer: { value: 42, label: 'Asha' },
+    company: { value: 3, label: 'Of another view' },
     payment_mode: { value: 1, label: 'Cash' },
     payment_account: { value: 5, label: 'Bank' },
     product_age: { value: '90' },
   };
-  const picked = { ...selection, selected_report_dropdown_filter: picks };
+  const picked = {
+    ...selection,
+    selected_report: { ...report, report_filters: ['payment_account', 'customer', 'doctor'].map(named) },
+    selected_report_option: {
+      ...selection.selected_report_option,
+      report_view_by_filters: ['payment_mode', 'product_age'].map(named),
+    },
+    selected_report_dropdown_filter: picks,
+  };
   expect(dataRequest(picked)).toEqual({
     from_date: '2024-05-01',
     to_date: '2024-05-31',

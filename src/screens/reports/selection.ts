@@ -28,11 +28,15 @@ export const NO_VIEW_BY: ReportViewBy = {
   report_view_by_filters: [],
 };
 
-export const kindsOf = (picks: Picks) => Object.keys(picks) as FilterKind[];
-
 /** The filters that stand on the screen. An unknown kind has no field. */
 export const filtersOf = ({ report_filters = [] }: ReportDescriptor, { report_view_by_filters = [] }: ReportViewBy) =>
   [...report_filters, ...report_view_by_filters].filter(({ report_filter_name }) => isFilterKind(report_filter_name));
+
+/** The picks that count. Of one whose filter another grouping hides, the user sees nothing: it waits until the filter is back. */
+export function kindsOf({ selected_report, selected_report_option, selected_report_dropdown_filter: picks }: ReportSelection) {
+  const shown = filtersOf(selected_report, selected_report_option).map(({ report_filter_name }) => report_filter_name);
+  return (Object.keys(picks) as FilterKind[]).filter((kind) => shown.includes(kind));
+}
 
 /** The label of the filter that the report still needs; of several the last one. */
 export function missingFilter({
@@ -53,7 +57,7 @@ export function dataRequest(selection: ReportSelection): APIRequest {
     ...(selected_report.is_report_date_filter && selection.selected_date_range),
     view_by_name: selected_report_option.report_view_by_name || null,
   };
-  for (const kind of kindsOf(picks)) {
+  for (const kind of kindsOf(selection)) {
     const { report_payload_array_key, report_payload_value_key } = ReportDropdownFilterActions[kind];
     request[report_payload_array_key] = [{ [report_payload_value_key]: picks[kind]?.value }];
   }
@@ -64,7 +68,7 @@ export function dataRequest(selection: ReportSelection): APIRequest {
 export function exportRequest(selection: ReportSelection, reply: Partial<ReportReply>): APIRequest {
   const { selected_report, selected_report_option, selected_report_dropdown_filter: picks } = selection;
   const { data_columns = [], data, stats, accordion, accordion_columns } = reply;
-  const kinds = kindsOf(picks);
+  const kinds = kindsOf(selection);
   return {
     report_id: selected_report.report_id,
     data_columns: data_columns.map((column) => ({ ...column, is_selected: true })),

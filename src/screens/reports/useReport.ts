@@ -10,7 +10,7 @@ import { dataRequest, type ReportSelection } from './selection';
 import { generateTableData, type DisplayRow } from './table/tableRows';
 
 /** A reply with the days that it is about: the one is never shown with another's. */
-type Shown = { range: ReportDates; reply: Partial<ReportReply>; rows: DisplayRow[]; isGrouped: boolean };
+type Shown = { range: ReportDates; reply: Partial<ReportReply>; rows: DisplayRow[] };
 
 /**
  * A report's table for the days that the user chooses. Until a reply comes, and after a failure, table and days stay as
@@ -32,7 +32,7 @@ export function useReport(selection: ReportSelection) {
       const reason = message || 'Something went wrong';
       if (statusCode === 200) {
         setFailure(undefined);
-        setShown({ range, reply: data, ...generateTableData(data) });
+        setShown({ range, reply: data, rows: generateTableData(data) });
       } else if (latestShown.current) {
         setWanted(latestShown.current.range);
         showOwnFailure(reason);

@@ -8,13 +8,13 @@ test('a flat reply has its figures first, a grouped one a table for each section
     ['A', 0],
     ['B', null],
   ];
-  expect(generateTableData({ data_columns: columns, data, stats: [] }).rows).toEqual([
+  expect(generateTableData({ data_columns: columns, data, stats: [] })).toEqual([
     { values: [], stats: [], isStats: true },
     { values: ['Name', 'Amount'], isTableHeader: true },
     { values: ['A', 0], isBottomRow: false },
     { values: ['B', null], isBottomRow: true },
   ]);
-  expect(generateTableData({ data_columns: columns, data }).rows[0].isTableHeader).toBe(true);
+  expect(generateTableData({ data_columns: columns, data })[0].isTableHeader).toBe(true);
 
   const sections = generateTableData({
     accordion_columns: columns,
@@ -23,8 +23,7 @@ test('a flat reply has its figures first, a grouped one a table for each section
       { header: ['Two', 2, 'too many'], stats: [{ l: 'Sum', v: 3 }] },
     ],
   });
-  expect(sections.isGrouped).toBe(true);
-  expect(sections.rows.map(({ values, stats }) => stats?.[0].l ?? values)).toEqual([
+  expect(sections.map(({ values, stats }) => stats?.[0].l ?? values)).toEqual([
     ['Name', 'Amount'],
     ['One', undefined],
     [],
@@ -35,7 +34,7 @@ test('a flat reply has its figures first, a grouped one a table for each section
     [],
   ]);
   for (const reply of [{}, { data }, { data_columns: columns }, { accordion: [{}], data_columns: columns, data }]) {
-    expect(generateTableData(reply).rows).toEqual([]);
+    expect(generateTableData(reply)).toEqual([]);
   }
 });
 
