@@ -73,7 +73,7 @@ export const getColorPalette = async (address?: string | null): Promise<string[]
 const getMessageToShare = (referralKey: string): string =>
   [
     "Is your Pharmacy on India's *Highest-Rated Pharmacy Software* yet? (4.7 on Playstore)",
-    `*Register on Orvanta* from my link ${webPrefix}referral/${referralKey} and get up to *₹500*`,
+    `*Register on Orvanta* from my link ${webPrefix}referral/${referralKey} and get a discount of up to *₹500*`,
     '*Hurry!* Offer Expires in Next *7 Days*',
   ]
     .map((paragraph) => `${paragraph}\n\n`)

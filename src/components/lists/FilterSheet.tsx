@@ -34,7 +34,6 @@ type Props = {
 /** "Filter & Sort": what narrows a list, in groups that open one at a time, and what orders it. */
 export function FilterSheet({ filters, onMark, ...props }: Props) {
   const [tab, setTab] = useState<'filter' | 'sort'>('filter');
-  const [openGroup, setOpenGroup] = useState<string>();
   const { height } = useDrawArea();
   const isFiltered = hasOption(filters);
   const isSorted = chosenSort(filters) !== undefined;
@@ -79,40 +78,49 @@ export function FilterSheet({ filters, onMark, ...props }: Props) {
                   containerStyles={styles.option}
                 />
               ))
-            : filters.groups.map((group) => {
-                // A list without groups comes as one without a name.
-                const isOpen = !group.filter_alias || openGroup === group.filter_alias;
-                return (
-                  <View key={group.filter_alias}>
-                    {group.filter_alias ? (
-                      <MoleculeAccordion
-                        label={toTitleCase(group.filter_alias)}
-                        isExpanded={isOpen}
-                        onExpand={() => setOpenGroup(isOpen ? undefined : group.filter_alias)}
-                      />
-                    ) : null}
-                    {isOpen && (
-                      <View style={styles.options}>
-                        {group.filter_options?.map((option, index) => (
-                          <MoleculeCheckboxGroup
-                            key={index}
-                            isRadio
-                            inpLabel={option.filter_alias}
-                            isChecked={option.is_selected}
-                            onPress={() => onMark({ ...filters, groups: markOption(filters.groups, group, option) })}
-                            containerStyles={styles.option}
-                          />
-                        ))}
-                      </View>
-                    )}
-                  </View>
-                );
-              })}
+            : filters.groups.length > 0 && <FilterGroups filters={filters} onMark={onMark} />}
         </ScrollView>
       )}
       {props.isLoading && <AtomLoader />}
     </MoleculeBottomDrawer>
   );
+}
+
+/** One of them is open at a time, at first the one with the chosen option. */
+function FilterGroups({ filters, onMark }: Pick<Props, 'filters' | 'onMark'>) {
+  const { groups } = filters;
+  const [openGroup, setOpenGroup] = useState(
+    () => groups.find((group) => hasOption({ ...filters, groups: [group] }))?.filter_alias,
+  );
+  return groups.map((group) => {
+    // A list without groups comes as one without a name.
+    const isOpen = !group.filter_alias || openGroup === group.filter_alias;
+    return (
+      <View key={group.filter_alias}>
+        {group.filter_alias ? (
+          <MoleculeAccordion
+            label={toTitleCase(group.filter_alias)}
+            isExpanded={isOpen}
+            onExpand={() => setOpenGroup(isOpen ? undefined : group.filter_alias)}
+          />
+        ) : null}
+        {isOpen && (
+          <View style={styles.options}>
+            {group.filter_options?.map((option, index) => (
+              <MoleculeCheckboxGroup
+                key={index}
+                isRadio
+                inpLabel={option.filter_alias}
+                isChecked={option.is_selected}
+                onPress={() => onMark({ ...filters, groups: markOption(groups, group, option) })}
+                containerStyles={styles.option}
+              />
+            ))}
+          </View>
+        )}
+      </View>
+    );
+  });
 }
 
 const styles = StyleSheet.create({

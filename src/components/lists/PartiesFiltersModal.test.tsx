@@ -33,7 +33,7 @@ function List({ forgetsMarks, onApply }: { forgetsMarks: boolean; onApply: (appl
 test.each([
   [true, undefined],
   [false, 'Due'],
-])('a mark that was never applied is forgotten: %s', async (forgetsMarks, applied) => {
+])('a mark that was never applied is forgotten, or its group is open the next time: %s', async (forgetsMarks, applied) => {
   const onApply = jest.fn();
   await renderScreen(<List forgetsMarks={forgetsMarks} onApply={onApply} />);
   const press = async (text: string) => fireEvent.press(await screen.findByText(text));
@@ -42,6 +42,7 @@ test.each([
   await press('Due');
   await fireEvent(screen.getByText('Apply'), 'requestClose');
   await press('Open');
+  expect(Boolean(screen.queryByText('Due'))).toBe(applied !== undefined);
   await fireEvent.press(await screen.findByLabelText(/^Sort/));
   await press('By Name');
   await press('Apply');

@@ -35,7 +35,7 @@ export type SearchListProps<Row> = {
   emptyText?: string;
   /** Says that there is nothing to choose from, before anything has been typed. */
   textWithoutEntries?: string;
-  /** What can be typed, where the list is empty before anything was. */
+  /** What can be typed, where the list is empty before anything was, and no button says what else to do. */
   hint?: string;
   /** A picture of what is missing. */
   emptyIcon?: LucideIcon;
@@ -93,7 +93,7 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
                 <MoleculeTryAgain onTryAgain={search.searchAgain} />
               ) : emptyText ? (
                 <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
-              ) : search.searchText === '' && Boolean(rows) !== Boolean(search.waitsForTyping) ? (
+              ) : search.searchText === '' && !props.add && Boolean(rows) !== Boolean(search.waitsForTyping) ? (
                 <SearchHint text={props.hint ?? 'Type a part of the name'} />
               ) : null
             }

@@ -92,6 +92,7 @@ function FaqSearch({ firstText, returnScreen }: SearchProps) {
       <SearchList
         search={search}
         placeholder={helpAndSupport.search_anything}
+        hint="Type a word of your question"
         autoFocus
         header={head()}
         rows={found}

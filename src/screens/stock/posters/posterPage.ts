@@ -23,7 +23,7 @@ body{margin:0;background:#fff;font-family:Poppins,sans-serif}
 img[src=""]{display:none}
 #poster{position:relative;width:1080px;height:1920px;margin:0 auto;overflow:hidden;background:#fff;border-radius: 10px;box-shadow:0 0 20px #c8c8c8;zoom:0.22}
 .band{position:absolute;top:0;left:0;z-index:2}
-.ribbon{position:absolute;top:110px;left:10px;z-index:3;width:400px;color:#fff;font-weight:bold;font-size:45px;line-height:75px;text-align:center;transform:rotate(330deg)}
+.ribbon{position:absolute;top:79px;left:-18px;z-index:3;width:440px;color:#fff;font-weight:bold;font-size:45px;line-height:75px;text-align:center;transform:rotate(330deg)}
 .business{position:absolute;top:0;right:0;z-index:2;max-width:321px;max-height:167px;padding:40px 40px 0 0}
 .product{position:absolute;top:160px;left:0;width:1080px;height:780px;display:flex;align-items:center;justify-content:center}
 .product img{min-height:60%;max-width:90%;max-height:90%;object-fit:contain}
