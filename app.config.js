@@ -18,7 +18,7 @@ module.exports = {
   experiments: { reactCompiler: true },
   web: { bundler: 'metro', output: 'single', favicon: './src/assets/app/favicon.png' },
   android: {
-    package: 'in.orvanta.app',
+    package: 'com.orvanta',
     versionCode: 101,
     adaptiveIcon: { foregroundImage: './src/assets/app/iconForeground.png', backgroundColor: logoPurple },
     // The push service's account file. Without it the application runs, but gets no push messages.
@@ -53,7 +53,7 @@ module.exports = {
     // Otherwise a built application reaches only servers with https, so never one in the same room.
     ['expo-build-properties', { android: { usesCleartextTraffic: addresses.some((url) => /^http:/i.test(url)) } }],
     // Android hides other applications from one that does not name them.
-    ['react-native-share', { android: ['com.whatsapp', 'com.instagram.android', 'com.facebook.katana'] }],
+    ['react-native-share', { android: ['com.whatsapp', 'com.whatsapp.w4b', 'com.instagram.android', 'com.facebook.katana'] }],
     './plugins/withLegacyStorage',
   ],
 };

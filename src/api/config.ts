@@ -108,5 +108,8 @@ export const orvanta_contact = {
 /** Links that open a chat in WhatsApp. */
 export const whatsAppHost = process.env.EXPO_PUBLIC_WHATSAPP_HOST || 'wa.me';
 
+/** As in `app.config.js`. No later release can change it. */
+export const applicationId = 'com.orvanta';
+
 /** The application's own page in the app store. */
-export const storePage = process.env.EXPO_PUBLIC_STORE_PAGE || 'market://details?id=in.orvanta.app';
+export const storePage = process.env.EXPO_PUBLIC_STORE_PAGE || `market://details?id=${applicationId}`;

@@ -17,8 +17,8 @@ jest.mock('react-native-notify-kit', () => ({
   ...jest.requireActual('react-native-notify-kit/dist/types/Notification'),
   default: {
     deleteChannel: jest.fn(),
-    createChannel: jest.fn(),
-    getChannel: jest.fn(async (id: string) => ({ id })),
+    createChannel: jest.fn(async ({ id }: { id: string }) => id),
+    getChannels: jest.fn(async () => []),
     displayNotification: jest.fn(),
     cancelNotification: jest.fn(),
     onForegroundEvent: jest.fn(),
@@ -28,7 +28,7 @@ jest.mock('expo-notifications', () => ({}));
 jest.mock('expo-task-manager', () => ({}));
 
 const service = notifee as unknown as {
-  [operation in 'deleteChannel' | 'createChannel' | 'cancelNotification']: jest.Mock;
+  [operation in 'deleteChannel' | 'createChannel' | 'getChannels' | 'cancelNotification']: jest.Mock;
 } & {
   displayNotification: jest.Mock<void, [Notification]>;
   onForegroundEvent: jest.Mock<void, [(event: Event) => void]>;
@@ -49,22 +49,46 @@ test.each([
   [
     'the default sound, an empty icon, a style without a picture',
     { is_default_sound: true, soundUri: 'https://s/x', sound: 'x', largeIcon: '', style: { type: 0 }, vibration: true },
-    { id: '7', name: 'Dues', importance: 4, sound: 'default', vibration: true },
+    { id: 'default,4:7', name: 'Dues', importance: 4, sound: 'default', vibration: true },
     { is_default_sound: true, sound: 'default', vibration: true },
   ],
   [
     'a custom sound, an icon, a picture',
     { soundUri: 'https://s/x', sound: 'x', largeIcon: 'https://i', style: { type: 0, picture: 'https://p' } },
-    { id: '7', name: 'Dues', importance: 4 },
+    { id: ',4:7', name: 'Dues', importance: 4 },
     { soundUri: 'https://s/x', sound: 'x', largeIcon: 'https://i', style: { type: 0, picture: 'https://p' } },
   ],
 ])('a message with %s', async (_, settings, expectedChannel, expectedSettings) => {
   await onBackgroundMessageReceived(message({ ...channel, ...settings }));
-  expect(service.deleteChannel).toHaveBeenCalledWith('7');
   expect(service.createChannel.mock.calls).toStrictEqual([[expectedChannel]]);
   expect(shown()).toMatchObject({ id: 'n', title: 'Bill ₹999' });
-  expect(shown()?.android).toStrictEqual({ smallIcon: 'notification_icon', ...channel, ...expectedSettings });
+  expect(shown()?.android).toStrictEqual({
+    smallIcon: 'notification_icon',
+    ...channel,
+    channelId: expectedChannel.id,
+    ...expectedSettings,
+  });
   expect(JSON.stringify(deviceLog.mock.calls)).not.toContain('999');
+});
+
+test('a message leaves the unread ones of its kind, unless it sounds otherwise or matters more', async () => {
+  // As the system does it: the messages go with their channel.
+  let unread: { title: string; id: string }[] = [];
+  service.getChannels.mockImplementation(async () => unread);
+  service.deleteChannel.mockImplementation(async (id: string) => {
+    unread = unread.filter((one) => one.id !== id);
+  });
+  const after = async (title: string, settings: object) => {
+    await onBackgroundMessageReceived(message({ ...channel, ...settings }));
+    unread = [...unread, { title, id: shown()!.android!.channelId! }];
+    return unread.map((one) => one.title).join();
+  };
+  expect(await after('offer', { channelId: '17' })).toBe('offer');
+  expect(await after('a', {})).toBe('offer,a');
+  expect(await after('b', { channelName: 'Due today', vibration: false })).toBe('offer,a,b');
+  expect(await after('c', { importance: 3 })).toBe('offer,c');
+  expect(await after('d', { importance: 3, is_default_sound: true })).toBe('offer,d');
+  service.getChannels.mockResolvedValue([]);
 });
 
 test.each([

@@ -5,8 +5,7 @@ import {
   createChannels,
   displayNotification,
   EventType,
-  getChannel,
-  replaceChannel,
+  openChannel,
   type AndroidChannel,
   type Event,
   type Notification,
@@ -53,18 +52,16 @@ async function displayNotifeeNotification(payload: PushPayload) {
   // Beside the rest, so that a slow download does not hold up the notification.
   const download = downloadCustomSound(android.soundUri, android.sound);
   try {
-    const id = String(android.channelId);
-    await replaceChannel({
-      id,
+    const kind = String(android.channelId);
+    const channelId = await openChannel({
+      id: kind,
       name: android.channelName,
       importance: android.importance,
       sound: android.is_default_sound ? 'default' : undefined,
       vibration: android.vibration,
       vibrationPattern: android.vibrationPattern,
     });
-    if ((await getChannel(id)) && id !== SILENT_CHANNEL) {
-      await displayNotification({ ...notification, android: { ...cleaned(android), channelId: id } });
-    }
+    if (kind !== SILENT_CHANNEL) await displayNotification({ ...notification, android: { ...cleaned(android), channelId } });
   } catch (error) {
     console.log('Error:', error);
   }

@@ -26,6 +26,8 @@ export function HtmlView({ html, address, onTouch }: HtmlViewProps) {
         source={{ html: address ? framed(address) : (html ?? ''), baseUrl: address ? webPrefix : undefined }}
         originWhitelist={['*']}
         scalesPageToFit
+        // A preview is as it will be printed, whatever the phone's own text size.
+        textZoom={100}
         setSupportMultipleWindows={false}
         mediaPlaybackRequiresUserAction={!address?.includes('autoplay=1')}
         allowsFullscreenVideo

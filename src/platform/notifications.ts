@@ -63,15 +63,21 @@ export const onForegroundEvent = (handler: (event: Event) => void) =>
 /** The service refuses members that are there but undefined. */
 const withoutGaps = (channel: AndroidChannel) => JSON.parse(JSON.stringify(channel)) as AndroidChannel;
 
-/** A channel's settings are fixed once it exists, so a change takes a new channel. */
-export async function replaceChannel(channel: AndroidChannel) {
-  await notifee.deleteChannel(channel.id);
-  await notifee.createChannel(withoutGaps(channel));
+/**
+ * Gives the id of the channel as the system has it. Its sound and importance stay as they were at first, even when it is
+ * deleted and made anew. So they are part of the id: only where they change, another channel takes its place. The old one
+ * goes with all its messages that nobody has read.
+ */
+export async function openChannel(channel: AndroidChannel): Promise<string> {
+  const id = `${[channel.sound, channel.importance].join()}:${channel.id}`;
+  for (const other of await notifee.getChannels()) {
+    const isFormer = other.id !== id && other.id.slice(other.id.indexOf(':') + 1) === channel.id;
+    if (isFormer) await notifee.deleteChannel(other.id);
+  }
+  return notifee.createChannel(withoutGaps({ ...channel, id }));
 }
 
 export const createChannels = (channels: AndroidChannel[]) => notifee.createChannels(channels.map(withoutGaps));
-
-export const getChannel = (id: string) => notifee.getChannel(id);
 
 export const displayNotification = (notification: Notification) => notifee.displayNotification(storeLinks(notification));
 

@@ -5,9 +5,8 @@ export const EventType = { DISMISSED: 0, PRESS: 1, ACTION_PRESS: 2, DELIVERED: 3
 export const onBackgroundEvent = () => {};
 export const onForegroundEvent = () => () => {};
 
-export const replaceChannel = async () => {};
+export const openChannel = async () => '';
 export const createChannels = async () => {};
-export const getChannel = async () => null;
 export const displayNotification = async () => '';
 export const cancelNotification = async () => {};
 

@@ -3,7 +3,7 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import Gift from 'lucide-react-native/icons/gift';
 import Wallet from 'lucide-react-native/icons/wallet';
 
-import { shortLinkDomain, webPrefix } from '@/api/config';
+import { applicationId, shortLinkDomain, webPrefix } from '@/api/config';
 import { getReferralDetails, saveReferralLink } from '@/api/referral';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -26,7 +26,7 @@ async function saveFirebaseLink(referralKey: string) {
   const link = await buildFirebaseLink({
     link: `${webPrefix}referral/${referralKey}`,
     domainUriPrefix: `${shortLinkDomain}/referral`,
-    android: { packageName: 'com.orvanta', minimumVersion: '54' },
+    android: { packageName: applicationId, minimumVersion: '54' },
     suffix: 'SHORT',
   });
   await saveReferralLink(link.split('/').at(-1)!);

@@ -87,9 +87,9 @@ export function InvoiceSettingsCreateSignature({ close, confirm }: Props) {
                 <Strokes strokes={strokes} />
               </Svg>
             </View>
-            {/* What is read: nobody sees it. */}
+            {/* What is read: nobody sees it. Without the view box a phone draws it too large for its picture. */}
             <View aria-hidden style={styles.hidden}>
-              <Svg ref={picture} width={height} height={canvasWidth}>
+              <Svg ref={picture} width={height} height={canvasWidth} viewBox={`0 0 ${height} ${canvasWidth}`}>
                 <Strokes strokes={upright(strokes, canvasWidth)} />
               </Svg>
             </View>
