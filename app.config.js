@@ -25,7 +25,7 @@ module.exports = {
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     // A copy on a second phone would pass for the first one.
     allowBackup: false,
-    permissions: ['POST_NOTIFICATIONS', 'VIBRATE', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN'],
+    permissions: ['POST_NOTIFICATIONS', 'VIBRATE'],
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SCHEDULE_EXACT_ALARM',
