@@ -62,7 +62,7 @@ test('a save is done once when the application is started again before the answe
   await expect.poll(() => practice.requests(path)).toHaveLength(1);
   await restartAndUnlock(page);
   await addSixPacks(page);
-  await expect(page.getByText(/^"6 packs of GF85277" was sent at .* and got no answer/)).toBeVisible();
+  await expect(page.getByText(/^"6 packs of GF85277 \(.+\)" was sent at .* and got no answer/)).toBeVisible();
   await page.getByRole('button', { name: 'The same' }).click();
   await expect(page.getByText('View Stocks')).toBeVisible();
   // Another delivery on the same day is another one.

@@ -376,7 +376,7 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
     await payInCash(page);
     if (isLost) await loseAnswer(page, 'sale/add_sale');
     await saveLast(page).click();
-    await expect(page.getByText(/^"1 product, ₹356.04 as Cash Sale" was sent at/)).toBeVisible();
+    await expect(page.getByText(/^".+ \(2 packs\), ₹356.04 as Cash Sale" was sent at/)).toBeVisible();
     await button(page, 'The same').click();
     if (!isLost) break;
     await expect(page.getByText(/No Internet Connection/)).toBeVisible();

@@ -314,6 +314,24 @@ test('what was typed again before its user found the first one in the list is as
   clock.mockRestore();
 });
 
+test.each([
+  ['Asha Patil', 98, 'ashaben patel', 98, true],
+  ['Asha Patil', 98, 'Ravi Patil', 98, true],
+  ['Asha Patil', 98, 'Ravi Shah', 98, false],
+  ['Asha Patil', 98, 'Asha Patil', 97, false],
+  ['Asha Patil', null, 'Asha Patil', '', false],
+])('a family has one number: %s, %s and %s, %s are perhaps the same: %s', (name, mobile, other, otherMobile, isPerhaps) => {
+  type Typed = { name: string; mobile?: number | string | null };
+  const { personDeed } = require('./saveDeed') as typeof import('./saveDeed');
+  const { isSame, lineOf } = personDeed('Customer', (typed: Typed) => typed);
+  const [one, another] = [
+    { name, mobile },
+    { name: other, mobile: otherMobile },
+  ];
+  expect(isSame(one, another, true)).toBe(isPerhaps);
+  expect(lineOf(one)).toBe(mobile ? 'Customer Asha Patil 98' : 'Customer Asha Patil');
+});
+
 test('a record that was deleted meanwhile is not said to be saved, and can be added again', async () => {
   const { save, names, asked, answers, losses, rows } = shop();
   losses.push('answer');

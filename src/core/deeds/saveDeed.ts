@@ -218,7 +218,7 @@ async function askWhether(id: string, earlier: OpenDeed, isWhole?: true) {
     : `was sent ${timeOf(earlier)} and got no answer. It may be saved already.`;
   const answer = await askUser({
     title: isFirst ? 'Saved already?' : 'And this one?',
-    text: `${nameOf(earlier)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: it stays as it was sent.' : ''}`,
+    text: `${nameOf(earlier)} ${fate} Is this the same, or another one?${isWhole ? '\n\nThe same: nothing more is saved.' : ''}`,
     left: 'Another one',
     right: 'The same',
   });
@@ -285,9 +285,27 @@ const nameOf = ({ line, party }: OpenDeed) => `"${party?.text ? `${line} ${party
 
 export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
-/** For `lineOf`: a person is known by his number, whatever his name is typed like. */
-export const personLine = (word: string, name?: string | null, mobile?: number | string | null) =>
-  `${word} ${String(mobile || name || '').trim()}`;
+type Person = { name?: string | null; mobile?: number | string | null };
+
+/** Of each word in a name, what is typed alike whoever types it. */
+const beginnings = ({ name }: Person) =>
+  (name ?? '')
+    .toLowerCase()
+    .split(/[\s.,]+/)
+    .flatMap((word) => word.slice(0, 3) || []);
+
+/** Typed again, a person has the same number and some of the same name: a family has one number for all. */
+export const personDeed = <Request>(word: string, of: (request: Request) => Person) => ({
+  lineOf(request: Request) {
+    const { name, mobile } = of(request);
+    return [word, name?.trim(), mobile].filter(Boolean).join(' ');
+  },
+  isSame(sent: Request, typed: Request, isSameParty: boolean) {
+    const [one, other] = [of(sent), of(typed)];
+    const isOneNumber = Boolean(one.mobile) && String(one.mobile) === String(other.mobile);
+    return isSameParty && isOneNumber && beginnings(one).some((begin) => beginnings(other).includes(begin));
+  },
+});
 
 /** For `read`, where only a list tells of the record: whether one in it has this id. */
 export async function readAmong(list: Promise<APIResponse<object>>, ids: Record<string, unknown>) {

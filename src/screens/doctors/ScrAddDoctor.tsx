@@ -12,7 +12,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { personLine, readAmong } from '@/core/deeds/saveDeed';
+import { personDeed, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -88,7 +88,7 @@ function DoctorForm(opening: Params) {
 
   const addOnce = useDeed({
     kind: 'doctor',
-    lineOf: ({ doctor_name, mobile_no }) => personLine('Dr.', doctor_name, mobile_no),
+    ...personDeed('Dr.', (typed: Parameters<typeof addDoctor>[0]) => ({ name: typed.doctor_name, mobile: typed.mobile_no })),
     add: addDoctor,
     read: ({ doctor }) => readAmong(searchDoctors({ search_text: doctor?.doctor_name ?? '' }), { doctor_id: doctor?.doctor_id }),
     change: ({ doctor }, typed) => addDoctor({ ...typed, doctor_id: doctor?.doctor_id }),

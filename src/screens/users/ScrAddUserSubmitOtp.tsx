@@ -7,7 +7,7 @@ import { heldBySave } from '@/components/HeldScreen';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
-import { personLine, readAmong } from '@/core/deeds/saveDeed';
+import { personDeed, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -36,8 +36,10 @@ export function ScrAddUserSubmitOtp() {
 
   const addOnce = useDeed({
     kind: 'user',
-    lineOf: (request: { newUser: NewUser; typed: string }) =>
-      personLine('User', request.newUser.business_user_name, request.newUser.business_user_mobile_number),
+    ...personDeed('User', (request: { newUser: NewUser; typed: string }) => ({
+      name: request.newUser.business_user_name,
+      mobile: request.newUser.business_user_mobile_number,
+    })),
     add: (request, sent) => verifyAddUserOtp(request.newUser, request.typed, sent),
     read: ({ business_user_id }) => readAmong(getUserDevices(), { business_user_id }),
     change: async () => {

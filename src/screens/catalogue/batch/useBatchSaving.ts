@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, getStockBatches, updateBatch, type Batch } from '@/api/stock';
+import { deedParty } from '@/core/deeds/openDeeds';
 import { refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -11,7 +12,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure, useSuccess } from '@/core/messages';
 import { nextTurn } from '@/core/nextTurn';
 import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
-import { readAmount } from '@/core/values';
+import { readAmount, toTitleCase } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { PurchaseScreens, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -109,6 +110,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   const addOnce = useDeed({
     kind: 'batch',
     lineOf: quantityLine,
+    // Many products have a batch without a number.
+    party: deedParty('product', form.medicine_id, `(${toTitleCase(form.medicine_name ?? '')})`),
     add: addNewBatch,
     read: ({ batch_detail, addition_id }) => getStockBatches({ stock_id: batch_detail?.stock_id, addition_id }),
     // Without its name it would be added once more.

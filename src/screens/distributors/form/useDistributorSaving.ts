@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { getDistributorDetails, syncDistributor } from '@/api/distributors';
-import { personLine, readAmong, refuseChange } from '@/core/deeds/saveDeed';
+import { personDeed, readAmong, refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
@@ -40,8 +40,10 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen }
   const showSuccess = useSuccess();
   const addOnce = useDeed({
     kind: 'distributor',
-    lineOf: ({ distributor_name, distributor_mobile_number }: ReturnType<typeof toRequest>) =>
-      personLine('Distributor', distributor_name, distributor_mobile_number),
+    ...personDeed('Distributor', (typed: ReturnType<typeof toRequest>) => ({
+      name: typed.distributor_name,
+      mobile: typed.distributor_mobile_number,
+    })),
     add: syncDistributor,
     // After a merge the details are those of who remains, whom no correction may overwrite.
     read: ({ distributor: saved }) =>

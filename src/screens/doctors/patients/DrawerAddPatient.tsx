@@ -15,7 +15,7 @@ import { DrawerAddGenderAge } from '@/components/party/DrawerAddGenderAge';
 import { DrawerDefaultDiscount } from '@/components/party/DrawerDefaultDiscount';
 import { PickerSheet } from '@/components/search/PickerSheet';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
-import { personLine, readAmong } from '@/core/deeds/saveDeed';
+import { personDeed, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
@@ -50,7 +50,10 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
 
   const addOnce = useDeed({
     kind: `patient of ${customer.customer_id}`,
-    lineOf: ({ patient_name, patient_mobile_number }) => personLine('Patient', patient_name, patient_mobile_number),
+    ...personDeed('Patient', (typed: Parameters<typeof syncPatient>[0]) => ({
+      name: typed.patient_name,
+      mobile: typed.patient_mobile_number,
+    })),
     add: syncPatient,
     read: ({ patient_id }) =>
       readAmong(searchPatients({ search_text: '', customer_id: customer.customer_id ?? 0 }), { patient_id }),

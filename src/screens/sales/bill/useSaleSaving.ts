@@ -17,10 +17,11 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { showFailure, useSuccess } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { lineContext } from '@/core/sales/lineContext';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
-import { INR } from '@/core/values';
+import { INR, toTitleCase } from '@/core/values';
 import { localDay } from '@/core/values/dates';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
@@ -48,8 +49,11 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: RouteN
 export const showInvoice = (sale_id: Identifier | undefined) => openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
 
 /** What tells a bill from the others of its day, beside who buys. */
-const lineOf = ({ products_sold, sale_invoice_amount }: SaleRequest) =>
-  `${products_sold.length} product${products_sold.length === 1 ? '' : 's'}, ${INR(sale_invoice_amount)}`;
+function lineOf({ products_sold: [first, ...others], sale_invoice_amount }: SaleRequest) {
+  const quantity = lineContext().amounts.addSaleQuantityString([first]);
+  const more = others.length > 0 ? ` and ${others.length} more` : '';
+  return `${toTitleCase(first.medicine_name ?? '')} (${quantity})${more}, ${INR(sale_invoice_amount)}`;
+}
 
 /** What is chosen at the save comes last. */
 const isByTerminal = ({ payments }: SaleRequest) => payments.at(-1)?.payment_account_type_id === AccountType.cardTerminal;
