@@ -1,6 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { PaymentDetails, ProofPicture } from './billPayment';
+import type { Payment } from './addSale';
+import type { ProofPicture } from './billPayment';
 import type { ExpensePartyModel } from './expenses';
 import { AddExpenseModes } from './modes';
 import { resetBusinessData } from './resetBusinessData';
@@ -49,7 +50,7 @@ export type ExpenseModel = {
   expense_detail: ExpenseDetail;
   products: ExpenseLine[];
   /** `payment_date` only once a time was chosen. */
-  payment: PaymentDetails;
+  payment: Payment;
   transaction_records: ProofPicture[];
   view_mode: AddExpenseModes;
   /** As that of a sale. */

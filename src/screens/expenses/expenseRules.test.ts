@@ -1,5 +1,6 @@
+import { asSaved } from '@/core/bills/firstPayment';
 import { ExpenseModel, type ExpenseLine } from '@/store/addExpense';
-import { AddExpenseModes } from '@/store/modes';
+import type { Payment } from '@/store/addSale';
 
 import { expensePayload } from './bill/expensePayload';
 import { findProblem, fromForm, taxOf, toForm, withLine } from './line/expenseLine';
@@ -74,11 +75,14 @@ test('an expense is sent with one way of payment, its own day, and the invoice n
   const byCheque = expensePayload({ ...expense, expense_detail: withGst, payment: { cheque } });
   expect(byCheque).toMatchObject({ cheque, invoice_no: 'A1', payment_date: '2026-01-06 00:00:00' });
   expect(expensePayload({ ...expense, payment: { cheque: { ...cheque, cheque_no: '' } } }).cheque).toBeUndefined();
-  // A chosen time is one of the day of a new expense. A saved payment keeps its day.
+  // A chosen time is one of the day of the expense. So is a saved payment, unless it was made on another day.
   const payment = { payment_date: '2026-01-05 14:05:00' };
-  const paidOn = (view_mode: AddExpenseModes) =>
-    expensePayload({ ...expense, view_mode, expense_detail: withGst, payment }).payment_date;
-  expect([paidOn(AddExpenseModes.add), paidOn(AddExpenseModes.edit)]).toEqual(['2026-01-06 14:05:00', '2026-01-05 14:05:00']);
+  const paidOn = (paid: Payment) => expensePayload({ ...expense, expense_detail: withGst, payment: paid }).payment_date;
+  expect([payment, asSaved(payment, '2026-01-05'), asSaved(payment, '2026-01-04')].map(paidOn)).toEqual([
+    '2026-01-06 14:05:00',
+    '2026-01-06 14:05:00',
+    '2026-01-05 14:05:00',
+  ]);
 });
 
 describe('the form of a party', () => {

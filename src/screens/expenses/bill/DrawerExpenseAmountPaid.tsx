@@ -10,7 +10,6 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { accountOf, BillPaymentDetails, DrawerSelectPaymentMode } from '@/screens/payments';
 import type { ExpenseModel } from '@/store/addExpense';
-import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { AddExpenseModes } from '@/store/modes';
 
@@ -32,7 +31,7 @@ const emptyCheque = () => ({ cheque_no: '', cheque_micr: '', cheque_date: localD
 /** The account or cheque that paid an expense. Draw it only while it is open. */
 export function DrawerExpenseAmountPaid({ expense, amountPaid, onKeep, onSave, onCloseModal }: Props) {
   // Filled once: the screen redraws while the user types here.
-  const [payment, setPayment] = useState<PaymentDetails>(() => ({
+  const [payment, setPayment] = useState<ExpenseModel['payment']>(() => ({
     ...expense.payment,
     transaction_records: expense.transaction_records,
   }));

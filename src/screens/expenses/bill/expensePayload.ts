@@ -5,13 +5,11 @@ import { movedTo, referenceOf } from '@/core/bills/firstPayment';
 import { getExpenseRoundOff, getExpenseTotalAmountRounded } from '@/core/expenses/expenseAmounts';
 import { localDay } from '@/core/values';
 import type { ExpenseModel } from '@/store/addExpense';
-import { AddExpenseModes } from '@/store/modes';
 
-/** A chosen time, or else that of the saved payment, or the day of the expense. A new one is paid on its own day. */
-export function paidAt({ payment, expense_detail, view_mode }: Pick<ExpenseModel, 'payment' | 'expense_detail' | 'view_mode'>) {
-  const { payment_date, expense_date } = expense_detail;
-  const time = payment.payment_date ?? payment_date ?? expense_date;
-  return time && view_mode === AddExpenseModes.add ? movedTo(expense_date, time) : time;
+/** A chosen time, or that of the saved payment, on the day of the expense: only what was paid on another day stays there. */
+export function paidAt({ payment, expense_detail: { expense_date } }: Pick<ExpenseModel, 'payment' | 'expense_detail'>) {
+  const { payment_date = expense_date, is_of_bill_day } = payment;
+  return payment_date && is_of_bill_day !== false ? movedTo(expense_date, payment_date) : payment_date;
 }
 
 /** An expense as the back end takes it. */
@@ -32,7 +30,7 @@ export function expensePayload({ expense_detail: detail, products, payment, ...e
     business_payment_account_id: account,
     transaction_records: expense.transaction_records,
     expense_id: detail.expense_id,
-    payment_date: dayjs(paidAt({ ...expense, payment, expense_detail: detail })).format('YYYY-MM-DD HH:mm:ss'),
+    payment_date: dayjs(paidAt({ payment, expense_detail: detail })).format('YYYY-MM-DD HH:mm:ss'),
     // One that was chosen before the account stays in the form, but pays nothing.
     cheque: !account && payment.cheque?.cheque_no ? payment.cheque : undefined,
     invoice_no: withGst ? detail.invoice_no : undefined,
