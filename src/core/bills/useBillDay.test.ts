@@ -8,7 +8,7 @@ import { addNewSale } from '@/store/addSale';
 
 import { changeExpenseDetail, currentExpense } from '../expenses/changeExpense';
 import { addNewExpense } from '../expenses/openExpense';
-import { changePurchaseDetail, currentPurchase } from '../purchases/changePurchase';
+import { changePurchase, changePurchaseDetail, currentPurchase } from '../purchases/changePurchase';
 import { changeSaleDetail, currentSale } from '../sales/changeSale';
 import { billDeed } from './billDeed';
 import { paymentsOf } from './firstPayment';
@@ -56,6 +56,9 @@ test.each(['sale', 'purchase', 'expense'] as const)(
     expect(await dayInTheMorning(() => {})).toBe('2027-04-01');
     expect(await dayInTheMorning(() => {}, true)).toBe('2027-04-01');
     expect(await dayInTheMorning(() => bill.choose('2027-03-31'))).toBe('2027-03-31');
+    // A purchase that is begun has a paper, which has its day.
+    const chooseDistributor = () => changePurchase({ distributor_detail: { distributor_id: 4 } });
+    if (kind === 'purchase') expect(await dayInTheMorning(chooseDistributor, true)).toBe('2027-03-31');
     const send = () => {
       const id = billDeed(kind, bill.current().begun_at!);
       return keepDeed({ id, kind, business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() });

@@ -19,7 +19,12 @@ const kinds = {
   },
   purchase: {
     current: currentPurchase,
-    moment: () => currentPurchase().purchase_detail.purchase_invoice_date,
+    // Once it is begun it is of the day on its paper, whose tax belongs to that month.
+    moment: () => {
+      const { distributor_detail, products_purchased, purchase_detail } = currentPurchase();
+      const isBegun = Boolean(distributor_detail.distributor_id) || products_purchased.length > 0;
+      return isBegun ? undefined : purchase_detail.purchase_invoice_date;
+    },
     set: (moment: Date) => changePurchaseDetail({ purchase_invoice_date: moment.getTime(), purchase_due_date: undefined }),
   },
   expense: {
@@ -47,6 +52,7 @@ async function takeUp(kind: Exclude<BillKind, 'payment'>) {
 /**
  * Until somebody chooses a day, which is a text, the date of a bill is a moment. Such a bill is of the day on which it is taken
  * up: one that was begun in the evening and is paid in the morning belongs to the cash of that day, and maybe to another year.
+ * Only of a purchase that is begun there is a paper already, which has its day.
  */
 export function useBillDay(kind: Exclude<BillKind, 'payment'>, begun_at: number | undefined) {
   const today = useToday();
