@@ -17,6 +17,5 @@ export const gstinOf = (stateCode: string, pan: string) => withCheck(`${stateCod
 export const isGstinSound = (gstin: string) =>
   /^\d\d[A-Z]{5}\d{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/.test(gstin) && withCheck(gstin.slice(0, 14)) === gstin;
 
-/** The state in which a firm is registered, by the beginning of a sound GSTIN; else what is known of it. */
-export const stateOfFirm = (gstin: string | null, known: string | null) =>
-  (isGstinSound(gstin ?? '') && gstStates[gstin!.slice(0, 2)]) || known;
+/** The state in which a firm is registered, by the first two digits of its GSTIN, also where the rest is mistyped; else what is known. */
+export const stateOfFirm = (gstin: string | null, known: string | null) => gstStates[(gstin ?? '').slice(0, 2)] ?? known;

@@ -361,8 +361,9 @@ void test('a sale into another state is billed with IGST: by the GSTIN of the cu
     [{ customer_gstin: here, customer_state: 'Kerala' }, 'CGST', here, 'Maharashtra'],
     [{ customer_state: 'Kerala' }, 'IGST', null, 'Kerala'],
     [{ customer_gstin: island }, 'IGST', island, 'Lakshadweep'],
-    // A mistyped one decides nothing.
+    // A mistyped one decides nothing, unless its first two digits name a state.
     [{ customer_gstin: `O${there.slice(1)}` }, 'CGST', `O${there.slice(1)}`, 'Maharashtra'],
+    [{ customer_gstin: there.replace('AEX', 'AXE') }, 'IGST', there.replace('AEX', 'AXE'), 'Kerala'],
     [{ customer_gstin: there }, 'IGST', there, 'Kerala'],
     [{ customer_gstin: other }, 'IGST', other, 'Kerala'],
     [{ customer_gstin: other, customer_email: 'nila@example.in' }, 'IGST', other, 'Kerala'],

@@ -238,7 +238,12 @@ test('parties are added by hand and by GSTIN, and corrected', async ({ page, pra
   await tap(page, /^Party is/);
   await page.getByRole('radio', { name: /^Bill has GST number/ }).click();
   await tap(page, 'Update');
-  await page.getByPlaceholder('Search GSTIN Here').fill(gstinOf('24', 'AABCD1234E'));
+  // No register knows it, and it is not kept.
+  const gstin = page.getByPlaceholder('Search GSTIN Here');
+  await gstin.fill('24AABCD1234E1Z0');
+  await expect(page.getByText('This GSTIN is not valid. Please check it')).toBeVisible();
+  await expect(gstin).toHaveValue('');
+  await gstin.fill(gstinOf('24', 'AABCD1234E'));
   const name = page.getByPlaceholder('Name of Party');
   await expect(name).not.toBeEditable();
   const registered = await name.inputValue();

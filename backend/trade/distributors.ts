@@ -13,7 +13,7 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
-import { stateOfFirm } from '../gstin.ts';
+import { isGstinSound, stateOfFirm } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { textOrNumber } from './customers.ts';
@@ -150,7 +150,7 @@ const KINDS = ['Pharma Distributors', 'Medical Agencies', 'Health Care', 'Drug L
 
 /** What a register of firms would say of a GSTIN: an invented firm, the same at each look-up. */
 export function lookUpGstin(records: Records, gstin: string) {
-  const state_name = stateOfFirm(gstin, null);
+  const state_name = isGstinSound(gstin) && stateOfFirm(gstin, null);
   if (!state_name) throw new Refusal('This GSTIN is not valid. Please check it');
   const seed = Array.from(gstin).reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
   const places = records.rows<{ district_id: number; district_name: string; pincode: string; pincode_id: number }>(

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Wallet from 'lucide-react-native/icons/wallet';
 
-import { isUnanswered } from '@/api/fetchAPI';
 import type { District } from '@/api/geography';
 import { AddEmailId } from '@/components/AddEmailId';
 import { DrawerAddAddress } from '@/components/DrawerAddAddress';
@@ -15,7 +14,6 @@ import { useGstinLookUp } from '@/components/party/useGstinLookUp';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -67,16 +65,9 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     if (districtObj) change(inDistrict(districtObj));
   });
 
-  const showOwnFailure = useOwnFailure(true);
-  const lookUp = useGstinLookUp((gstin, { statusCode, data, message }) => {
-    if (statusCode === 200 && data.distributor) {
-      return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));
-    }
-    // One without an answer may be right: with its last character typed again it is looked up again.
-    if (!isUnanswered({ statusCode, message })) {
-      change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
-    }
-    showOwnFailure(message);
+  const lookUp = useGstinLookUp({
+    take: (found, gstin) => change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, found)),
+    refuse: () => change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false }),
   });
   const { isSending, isSaving, save } = useDistributorSaving(form, { change, toScreen });
 

@@ -15,7 +15,6 @@ import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useOpening } from '@/core/hooks/useOpening';
-import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -61,11 +60,9 @@ function Form({ view, initiallyFilledInfo }: Params) {
     }
   });
 
-  const showOwnFailure = useOwnFailure(true);
-  const lookUp = useGstinLookUp((_, { statusCode, data, message }) => {
-    if (statusCode === 200 && data.distributor) return change(withRegistered(latestForm.current, data.distributor));
-    change({ is_verified: false, isComposition: false });
-    showOwnFailure(message);
+  const lookUp = useGstinLookUp({
+    take: (found) => change(withRegistered(latestForm.current, found)),
+    refuse: () => change({ party_gstin: '', is_verified: false, isComposition: false }),
   });
   const { isSending, isSaving, save } = usePartySaving(form, isNew);
 
