@@ -14,7 +14,7 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, saleAmount, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { differences } from './changes.ts';
@@ -206,12 +206,21 @@ export type SavedSale = People &
     e_invoice_status_code: number | null;
     sale_is_challan: boolean;
     custom_charge: number | null;
+    goods: TaxedGoods[];
   };
+/** How many packs of a product are billed with which GST rate. */
+type TaxedGoods = { stock_id: number; medicine_name: string; rate: number; packs: number };
 
-export function findSale(records: Records, business_id: number, sale_id: number | null) {
+export function findSale(records: Records, business_id: number, sale_id: number | null): SavedSale {
   const sale = records.row<SavedSale>('SELECT * FROM sales WHERE sale_id = ? AND business_id = ?', sale_id, business_id);
   if (!sale) throw new Refusal('This sale does not exist any more');
-  return sale;
+  const goods = records.rows<TaxedGoods>(
+    `SELECT stock_id, medicine_name, l.batch_gst_rate AS rate, round(sum(sale_transaction_quantity), 6) AS packs
+     FROM sale_lines l JOIN batches USING (batch_id) JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
+     WHERE sale_id = ? AND taxable > 0 GROUP BY stock_id, rate`,
+    sale_id,
+  );
+  return { ...sale, goods };
 }
 
 /**
@@ -255,14 +264,32 @@ const BUYER: Fact[] = [
   ['place_of_supply', '#'],
 ];
 
-/** The month of the bill can have been told to the tax office long ago, before its customer was corrected or merged. */
+/** What is added again has the rate of today. Packs that are only added, or taken off, leave the others as they were taxed. */
+function reratedGoods(before: TaxedGoods[], now: TaxedGoods[]) {
+  const moreThan = (others: TaxedGoods[]) => (goods: TaxedGoods) =>
+    !others.some(({ stock_id, rate, packs }) => stock_id === goods.stock_id && rate === goods.rate && packs >= goods.packs);
+  const gained = now.filter(moreThan(before));
+  return before
+    .filter(moreThan(now))
+    .flatMap(({ stock_id, medicine_name, rate }) =>
+      gained
+        .filter((goods) => goods.stock_id === stock_id)
+        .map((goods) => `${medicine_name} was billed with ${rate}% GST, and would have ${goods.rate}% now`),
+    );
+}
+
+/** The month of the bill can have been told to the tax office long ago, before its customer or its goods were corrected. */
 export function taxDoubts(records: Records, before: SavedSale) {
   const now = findSale(records, before.business_id, before.sale_id);
-  const isTold = now.gst_status === 'regular' && !before.sale_is_challan && before.customer_id === now.customer_id;
-  const facts = before.names_gst && now.names_gst ? BUYER : BUYER.filter(([column]) => column !== 'sale_igst_applicable');
-  const [was, is] = [before, now].map((sale) => facts.map(([column]) => sale[column as keyof SavedSale]));
-  const changes = isTold ? differences(records, facts, was, is) : [];
-  return changes.length > 0 ? [`The customer has changed since, and this bill changes with him: ${changes.join(', ')}`] : [];
+  if (now.gst_status !== 'regular' || before.sale_is_challan) return [];
+  const namesGst = before.names_gst && now.names_gst;
+  const facts = namesGst ? BUYER : BUYER.filter(([column]) => column !== 'sale_igst_applicable');
+  const [was, is] = [before, now].map((sale) => facts.map(([column]) => sale[column as keyof SavedSale] as Value));
+  const changes = before.customer_id === now.customer_id ? differences(records, facts, was, is) : [];
+  return [
+    ...(changes.length > 0 ? [`The customer has changed since, and this bill changes with him: ${changes.join(', ')}`] : []),
+    ...(namesGst ? reratedGoods(before.goods, now.goods) : []),
+  ];
 }
 
 /**
