@@ -45,6 +45,9 @@ export type SaleInvoice = {
     total_products?: Amount;
     total_qty?: Amount;
     sale_is_challan?: boolean;
+    /** On the paper: the customer's own can have been corrected since. */
+    buyer_gstin?: string | null;
+    e_invoice_status_code?: number | null;
     invoice_url?: string;
     payment_status?: string;
     payment_remarks?: string;

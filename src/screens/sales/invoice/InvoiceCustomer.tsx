@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, LINK_FONT, NOTE_FONT, ROW_FONT } from '@/components/AtomText';
+import { HintBand } from '@/components/HintBand';
 import type { SaleInvoice } from '@/api/saleInvoices';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -13,6 +14,8 @@ import { SalesScreens } from '@/navigation/routes';
 import { ADD_CUSTOMER_TYPES } from '@/screens/customers';
 import { store } from '@/store';
 import { selectCustomer } from '@/store/customer';
+
+import { EInvoiceStatus } from '../bill/eInvoice';
 
 type Customer = NonNullable<SaleInvoice['customer_detail']>;
 
@@ -32,22 +35,34 @@ const editCustomer = (customer: Customer) => {
   });
 };
 
+/** The paper has the GSTIN with which the bill was saved. A registered invoice keeps it. */
+const hasOldGstin = ({ customer_id, customer_gstin }: Customer, sale: SaleInvoice['sale_detail'] = {}) =>
+  Boolean(customer_id) &&
+  sale.buyer_gstin !== undefined &&
+  (sale.buyer_gstin || null) !== (customer_gstin || null) &&
+  Number(sale.e_invoice_status_code) !== EInvoiceStatus.success;
+
+type Props = { customer: Customer; sale: SaleInvoice['sale_detail']; isRetail: boolean };
+
 /** Who gets the invoice. */
-export const InvoiceCustomer = ({ customer, isRetail }: { customer: Customer; isRetail: boolean }) => (
-  <View style={styles.customer}>
-    <View aria-hidden style={styles.tile}>
-      <AtomText text={getNameInitials(customer.customer_name)} fontProperty={LINK_FONT} />
-    </View>
-    <View style={styles.texts}>
-      <AtomText text={customer.customer_name} ellipsis fontProperty={ROW_FONT} />
-      <View style={styles.row}>
-        <AtomText text={identityLine(customer, isRetail)} ellipsis fontProperty={NOTE_FONT} customStyles={styles.shrinking} />
-        {customer.customer_id ? (
-          <AtomText text={ovStrings.bills.edit_customer} fontProperty={LINK_FONT} onPress={() => editCustomer(customer)} />
-        ) : null}
+export const InvoiceCustomer = ({ customer, sale, isRetail }: Props) => (
+  <>
+    <View style={styles.customer}>
+      <View aria-hidden style={styles.tile}>
+        <AtomText text={getNameInitials(customer.customer_name)} fontProperty={LINK_FONT} />
+      </View>
+      <View style={styles.texts}>
+        <AtomText text={customer.customer_name} ellipsis fontProperty={ROW_FONT} />
+        <View style={styles.row}>
+          <AtomText text={identityLine(customer, isRetail)} ellipsis fontProperty={NOTE_FONT} customStyles={styles.shrinking} />
+          {customer.customer_id ? (
+            <AtomText text={ovStrings.bills.edit_customer} fontProperty={LINK_FONT} onPress={() => editCustomer(customer)} />
+          ) : null}
+        </View>
       </View>
     </View>
-  </View>
+    {hasOldGstin(customer, sale) && <HintBand text="The paper has the GSTIN as billed. Save the bill again to change it" />}
+  </>
 );
 
 /** It comes with the invoice, and pushes up the buttons above it: a thumb on its way to "Print Now" must not write to the customer. */

@@ -172,7 +172,9 @@ export function ScrSaleViewSaleInvoice() {
               onChoose={view.choosePageSize}
             />
             <DocumentActions actions={actions} isReady={invoice !== undefined} />
-            {invoice?.customer_detail ? <InvoiceCustomer customer={invoice.customer_detail} isRetail={isRetail} /> : null}
+            {invoice?.customer_detail ? (
+              <InvoiceCustomer customer={invoice.customer_detail} sale={invoice.sale_detail} isRetail={isRetail} />
+            ) : null}
             {Number(invoice?.sale_detail?.balance) ? (
               <InvoiceDue balance={invoice?.sale_detail?.balance} onRemind={withInvoice(remind)} />
             ) : null}
