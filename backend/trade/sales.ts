@@ -212,7 +212,11 @@ export type SavedSale = People &
 type TaxedGoods = { stock_id: number; medicine_name: string; rate: number; packs: number };
 
 export function findSale(records: Records, business_id: number, sale_id: number | null): SavedSale {
-  const sale = records.row<SavedSale>('SELECT * FROM sales WHERE sale_id = ? AND business_id = ?', sale_id, business_id);
+  const sale = records.row<Omit<SavedSale, 'goods'>>(
+    'SELECT * FROM sales WHERE sale_id = ? AND business_id = ?',
+    sale_id,
+    business_id,
+  );
   if (!sale) throw new Refusal('This sale does not exist any more');
   const goods = records.rows<TaxedGoods>(
     `SELECT stock_id, medicine_name, l.batch_gst_rate AS rate, round(sum(sale_transaction_quantity), 6) AS packs
