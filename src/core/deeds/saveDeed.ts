@@ -296,11 +296,11 @@ const beginnings = ({ name }: Person) =>
 
 /** Typed again, a person has the same number and some of the same name: a family has one number for all. */
 export const personDeed = <Request>(word: string, of: (request: Request) => Person) => ({
-  lineOf(request: Request) {
+  lineOf: (request: Request) => {
     const { name, mobile } = of(request);
     return [word, name?.trim(), mobile].filter(Boolean).join(' ');
   },
-  isSame(sent: Request, typed: Request, isSameParty: boolean) {
+  isSame: (sent: Request, typed: Request, isSameParty: boolean) => {
     const [one, other] = [of(sent), of(typed)];
     const isOneNumber = Boolean(one.mobile) && String(one.mobile) === String(other.mobile);
     return isSameParty && isOneNumber && beginnings(one).some((begin) => beginnings(other).includes(begin));
