@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { answerToNext, button, expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { answerToNext, button, expect, loseAnswer, passTime, restartAndUnlock, signIn, test } from './fixtures';
 
 const product = 'Bravanox 40iu/ml Injection';
 const customer = 'Tara Kadam';
@@ -82,6 +82,18 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await page.goBack();
   await expect(button(page, 'Save Rx')).toBeHidden();
   await page.goBack();
+  await expect(button(page, 'Prescription is not saved yet')).toBeVisible();
+  // Like the bill, the pages wait until their user is back.
+  await button(page, 'Back').click();
+  await button(page, 'Yes, go back').click();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await button(page, 'Logout').click();
+  await passTime(page, 1000);
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await button(page, /Unsaved Drafts/).click();
+  await page.getByText('Unsaved Draft', { exact: true }).click();
+  await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
   await expect(button(page, 'Prescription is not saved yet')).toBeVisible();
   await saveLast(page).click();
   await expect(page.getByText(/prescription of Zubin Kadam.* save the bill without it/)).toBeVisible();

@@ -132,7 +132,7 @@ const savedSince = new WeakMap<AsRead, unknown>();
 
 /** What is meant: the user's word on warnings, and what he had read by then, belong to what was sent. */
 const textOf = (path: string, request: APIRequest) =>
-  `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined })}`;
+  `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined, access_token: undefined, auth_token: undefined })}`;
 
 /** Some back ends send an empty list as null, and what they do not know: whoever reads it takes both for missing. */
 const withoutNulls = (data: object | string) =>
@@ -148,8 +148,7 @@ let endings = 0;
  * Whether a 401 or 409 to the request sent now still ends anything: not after its tokens were renewed, and not for the requests
  * that were on their way together with one that has already led out. Whose answer it is tells `watchSignIn`.
  */
-function watchEndings() {
-  const { access_token, auth_token } = store.getState().passport;
+function watchEndings({ access_token, auth_token }: Record<string, unknown> = store.getState().passport) {
   const endingsThen = endings;
   return () => {
     const { passport } = store.getState();
@@ -185,7 +184,7 @@ async function send<Data extends object>(
     // These three may have changed when the user tries again.
     const head = membersText({ app_version, access_token, auth_token });
     const body = `{${head}${head && own && ','}${own}}`;
-    const isNewEnding = watchEndings();
+    const isNewEnding = watchEndings({ access_token, auth_token });
     // A screen that is closing may still ask. Only a choice of business, which has an empty token, can lead away without one.
     const canLeadAway = Boolean(access_token) || (access_token === '' && path.startsWith('authenticate/'));
 
@@ -193,7 +192,8 @@ async function send<Data extends object>(
     const statusCode = reply.statuscode;
     // A server that is just starting knows no path, and nothing of the first time.
     if (matter && !(isRepetition && statusCode === 404)) unanswered.delete(matter);
-    const message = reply.message ?? '';
+    // What is refused to somebody who has gone is no news for the next one.
+    const message = (store.getState().passport.auth_token === auth_token && reply.message) || '';
     const data = withoutNulls(reply.data ?? {}) as Partial<Data>;
     // That of a question counts once the user goes on.
     const { as_read, warnings } = data as Doubts;

@@ -20,7 +20,6 @@ import { showFailure } from './messages';
 import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
 import { numberOfPasscode } from './passcode';
-import { forgetUnsent } from './sales/unsentPrescriptions';
 import { watchSignIn } from './signIn';
 
 const storedBusinessId = () => store.getState().business.business.business_id;
@@ -111,10 +110,7 @@ export function openBusiness(
   const lastId = store.getState().device.last_business_id;
   store.dispatch(openedBusiness(entry ?? store.getState().business.business));
   const isSameAsLast = store.getState().device.last_business_id === lastId;
-  if (!isSameAsLast) {
-    forgetUnsent();
-    startTabsAfresh();
-  }
+  if (!isSameAsLast) startTabsAfresh();
 
   store.dispatch(updatePassport({ access_token: access.access_token }));
   const { business } = store.getState();
@@ -242,5 +238,4 @@ export function endSession() {
   store.dispatch(setIsAuthenticated(false));
   emptyMpin();
   store.dispatch(resetBusinessData());
-  forgetUnsent();
 }

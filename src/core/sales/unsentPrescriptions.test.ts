@@ -41,11 +41,16 @@ test('photographed pages outlast the application, each with its bill and person'
   expect(Array.from(disk.values())).not.toContain('A');
 });
 
-test('the next user finds none of them, also where this run has not read them yet', async () => {
-  start().keepUnsent(asha, undefined, { pages: [photo('A')] });
+test('they go with the data of their business, also where this run has not read them yet, and with no other', async () => {
+  const before = start();
+  before.keepUnsent(asha, undefined, { pages: [photo('A')] });
   await written();
+  const { business_id } = (require('@/store') as typeof import('@/store')).store.getState().business.business;
   const after = start();
-  after.forgetUnsent();
+  after.forgetUnsentOfBusiness(business_id + 1);
+  await written();
+  expect(after.unsentOf(asha)).toBeDefined();
+  after.forgetUnsentOfBusiness(business_id);
   await written();
   expect(after.unsentOf(asha)).toBeUndefined();
   expect(disk.size).toBe(0);

@@ -3,12 +3,13 @@ import { useSyncExternalStore } from 'react';
 import type { Person, PrescriptionPage } from '@/api/prescriptions';
 import { firstBegun } from '@/core/bills/billDeed';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-/** Photographed pages that no answer has confirmed yet. */
+/** Photographed pages that no answer has confirmed yet: like their bill they wait until their user is back. */
 type Unsent = {
+  business_id?: number;
   /** The bill and the person that they are for: they must never come to stand under another name. */
   owner: string;
   person: Pick<SaleState, 'customer_detail' | 'patient_detail'>;
@@ -64,24 +65,30 @@ export function keepUnsent(sale: SaleState, record_id: Identifier | undefined, c
   const owner = ownerOf(sale);
   const isSame = isOf(owner, record_id);
   const { customer_detail, patient_detail } = sale;
-  const before = kept.find(isSame) ?? { owner, person: { customer_detail, patient_detail }, record_id, pages: [] };
+  const { business_id } = store.getState().business.business;
+  const before = kept.find(isSame) ?? { business_id, owner, person: { customer_detail, patient_detail }, record_id, pages: [] };
   const changed = change ? [{ ...before, ...change, kept_at: Date.now() }] : [];
   setKept([...kept.filter((unsent) => !isSame(unsent)), ...changed]);
   void inTurn(write);
 }
 
-/** Those of a bill that was saved without them, or all: the next user and the next business must not find them. */
-export function forgetUnsent(sale?: Pick<SaleState, 'begun_at' | 'first_begun_at'>) {
+function forget(isGone: (unsent: Unsent) => boolean) {
   const now = Date.now();
-  const ofBill = sale ? `${firstBegun(sale)} ` : '';
-  // Once more in its turn, for what the last run has left: by then there can be pages of the next user.
-  const forget = () => setKept(kept.filter(({ owner, kept_at }) => kept_at > now || !owner.startsWith(ofBill)));
-  forget();
+  // Once more in its turn, for what the last run has left: by then there can be new pages.
+  const keepOthers = () => setKept(kept.filter((unsent) => unsent.kept_at > now || !isGone(unsent)));
+  keepOthers();
   void inTurn(() => {
-    forget();
+    keepOthers();
     return write();
   });
 }
+
+/** Its bill is saved, with them or without. */
+export const forgetUnsent = (sale: Pick<SaleState, 'begun_at' | 'first_begun_at'>) =>
+  forget(({ owner }) => owner.startsWith(`${firstBegun(sale)} `));
+
+/** All data of this business are deleted. */
+export const forgetUnsentOfBusiness = (id: number) => forget(({ business_id }) => business_id === id);
 
 const subscribe = (listener: () => void) => {
   void inTurn(() => {});
@@ -103,7 +110,7 @@ const ITEM = 'unsentPrescriptions';
 const LONGEST_MS = 7 * 24 * 60 * 60 * 1000;
 
 type StoredPage = PrescriptionPage & { item?: string };
-type Stored = Pick<Unsent, 'owner' | 'person' | 'record_id' | 'as_read' | 'kept_at'> & { pages: StoredPage[] };
+type Stored = Pick<Unsent, 'business_id' | 'owner' | 'person' | 'record_id' | 'as_read' | 'kept_at'> & { pages: StoredPage[] };
 
 const itemOf = new WeakMap<PrescriptionPage, string>();
 let items: string[] = [];

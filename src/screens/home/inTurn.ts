@@ -1,36 +1,34 @@
-import { store } from '@/store';
+import { watchSignIn } from '@/core/signIn';
 
 const AT_ONCE = 3;
-const urgent: (() => void)[] = [];
-const waiting: (() => void)[] = [];
-let running = 0;
-
-/** A log-out by the back end leaves the record of the business, so that alone does not tell. */
-const openBusinessId = () => {
-  const { business, device } = store.getState();
-  return device.logged_in ? business.business.business_id : undefined;
-};
+type Request = { isOpen: () => boolean; send: () => Promise<unknown> };
+const urgent: Request[] = [];
+const waiting: Request[] = [];
+const running = new Set<Request>();
 
 function startNext() {
-  while (running < AT_ONCE && urgent.length + waiting.length > 0) {
-    running += 1;
-    (urgent.shift() ?? waiting.shift())!();
+  // The answers to who was here before can take a minute, and nobody waits for them.
+  while ([...running].filter(({ isOpen }) => isOpen()).length < AT_ONCE) {
+    const next = urgent.shift() ?? waiting.shift();
+    if (!next) return;
+    running.add(next);
+    void next.send().finally(() => {
+      running.delete(next);
+      startNext();
+    });
   }
 }
 
 /**
  * The home screen wants many things at each visit. Sent all at once they would hold up the first request of the screen
- * that the user opens next, so they go a few at a time. What waits for another business, or after a log-out, is dropped.
+ * that the user opens next, so they go a few at a time. What waits for another user or business, or after a log-out, is dropped.
  */
 export function inTurn<Reply>(send: () => Promise<Reply>, { isUrgent = false } = {}): Promise<Reply | undefined> {
-  const askedFor = openBusinessId();
+  const isOpen = watchSignIn();
   return new Promise((resolve) => {
-    (isUrgent ? urgent : waiting).push(() => {
-      const reply = openBusinessId() === askedFor ? send() : Promise.resolve(undefined);
-      void reply.then(resolve).finally(() => {
-        running -= 1;
-        startNext();
-      });
+    (isUrgent ? urgent : waiting).push({
+      isOpen,
+      send: () => (isOpen() ? send() : Promise.resolve(undefined)).then(resolve),
     });
     // Only when all parts of the screen have asked is it known what is urgent.
     queueMicrotask(startNext);

@@ -21,7 +21,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { showFailure, useSuccess } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
-import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
+import { forgetUnsentOfBusiness } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
 import { watchSignIn } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
@@ -48,8 +48,9 @@ const ownName = { fromScreen: MoreScreens.ScrAccountSettings };
 /** Nothing of the deleted records may be billed, or be shown any more. */
 async function beginAfresh() {
   store.dispatch(resetBusinessData());
-  store.dispatch(forgetBillsOfBusiness(store.getState().business.business.business_id));
-  forgetUnsent();
+  const { business_id } = store.getState().business.business;
+  store.dispatch(forgetBillsOfBusiness(business_id));
+  forgetUnsentOfBusiness(business_id);
   for (const tab of tabNames) {
     const [first, ...others] = tabRoutes[tab] as readonly RouteName[];
     forgetScreens(
