@@ -278,6 +278,20 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await page.keyboard.press('Escape');
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
 
+  // Whether a category was added or not, the settings and the line are found as they were left.
+  await button(page, 'Settings').click();
+  await page.getByLabel('Stock Location').fill('RACK 42');
+  for (const name of ['', 'Evening Rush']) {
+    await page.getByRole('button', { name: /^Category/ }).click();
+    await button(page, 'Add Category').click();
+    await page.getByLabel('Category Name').fill(name);
+    if (name) await button(page, 'Save').click();
+    else await page.goBack();
+    await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 42');
+  }
+  await page.keyboard.press('Escape');
+  await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
+
   // A purchase that is corrected on the way leads back here, not to its list, and what it has brought can be sold.
   const quantities = page.getByRole('dialog').getByText(/^[\d,]+ Packs/);
   const before = await quantities.allTextContents();

@@ -11,7 +11,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { backToHere, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
@@ -84,7 +84,9 @@ function Categories({ product, onPress, onClose, hide_manage_category }: Props) 
         <AtomButton
           state="primary"
           title={ovStrings.stock.add_category}
-          onPress={leaveFor(() => navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrAddCategory))}
+          onPress={leaveFor(() =>
+            navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrAddCategory, false, backToHere()),
+          )}
         />
       </View>
     </MoleculeBottomDrawer>

@@ -26,7 +26,7 @@ import { useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
-import { forgetScreens, goBack } from '@/navigation/navigation';
+import { forgetScreens, goBack, returnOr } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
 
 import { OnlineSwitch } from '../OnlineSwitch';
@@ -77,7 +77,7 @@ function CategoryFields({ given }: { given?: StockCategory }) {
     if (statusCode !== 200) return showFailure(message);
     setIsSaved(true);
     const isHere = await stay(timeOuts.successNavigationTimeout, texts.saved_successfully);
-    if (isHere) goBack();
+    if (isHere) returnOr(goBack);
     else if (isHere === false) forgetScreens(RootStack.StockStack, [StockScreens.ScrAddCategory]);
   });
 
