@@ -59,12 +59,20 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
   // A double tap accepts one product.
   await expect(page.getByText('Product 1 of 6')).toBeVisible();
   await passTime(page, 500); // a press right after the last one counts for nothing
+  const saleRate = page.getByLabel('Sale Rate Including GST');
   const rates: number[] = [];
-  const noteRate = async () => rates.push(Number(await page.getByLabel('Sale Rate Including GST').inputValue()));
+  const noteRate = async () => rates.push(Number(await saleRate.inputValue()));
+  await saleRate.fill(String(Number(await saleRate.inputValue()) - 1));
   await noteRate();
   await button(page, 'Next').dblclick();
   await passTime(page, 500);
   await expect(page.getByText('Product 2 of 6')).toBeVisible();
+  // Back at the mapping, nothing has to be checked anew.
+  await page.goBack();
+  await button(page, 'Yes, go back').click();
+  await button(page, 'Finish Mapping').click();
+  await expect(page.getByText('Product 2 of 6')).toBeVisible();
+  await passTime(page, 500);
   await noteRate();
   for (const number of [3, 4, 5, 6]) {
     await button(page, 'Next').click();
@@ -77,7 +85,9 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
   const { statuscode, body } = await save(page, practice);
   expect(statuscode).toBe(200);
   // What a product will sell for is what its form has shown, also where that follows from the margin wanted.
-  expect(body.products_purchased.map((line: { batch_sale_rate: number }) => line.batch_sale_rate)).toEqual(rates);
+  expect(body.products_purchased.map((line: { batch_sale_rate: number | string }) => Number(line.batch_sale_rate))).toEqual(
+    rates,
+  );
   await expect(page.getByRole('heading', { name: 'View Purchases' })).toBeVisible();
 });
 

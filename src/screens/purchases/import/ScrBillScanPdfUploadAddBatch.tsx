@@ -11,35 +11,35 @@ import { useBatchLists, usualChoices, type Choices } from '@/screens/catalogue';
 import { CheckedProduct, type CheckedForm } from './CheckedProduct';
 import { ProgressBar } from './ImportHead';
 import type { CheckedLine } from './importRow';
+import type { BatchCheck } from './useBatchCheck';
 
 type Props = {
-  /** The lines to be, in the order of the bill; each accepted one goes back to its place. */
-  mappedProducts: CheckedLine[];
-  onProductAccepted: (index: number, product: CheckedLine) => void;
+  /** In the order of the bill. */
+  check: BatchCheck;
   onLastElementReached: (products: CheckedLine[]) => void;
 };
-
-/** What a product's form showed when it was left: all of it once accepted, before that only how it was typed. */
-type Left = { form?: CheckedForm; choices: Choices };
 
 /** The user's choices stay from one product to the next, but a bill prints its discounts in percent. */
 const choicesFor = (row: CheckedLine, choices: Choices): Choices =>
   readAmount(row.purchase_transaction_item_discount) ? { ...choices, discountKind: usualChoices.discountKind } : choices;
 
 /** Shows the products of a bill one by one, to be checked and completed. */
-export function ScrBillScanPdfUploadAddBatch(props: Props) {
-  const { mappedProducts, onProductAccepted, onLastElementReached } = props;
+export function ScrBillScanPdfUploadAddBatch({ check, onLastElementReached }: Props) {
+  const { checked, choices } = check;
   const lists = useBatchLists(PurchaseScreens.ScrAddPurchase);
-  const [index, setIndex] = useState(0);
-  const [left, setLeft] = useState<Record<number, Left | undefined>>({});
-  const [choices, setChoices] = useState(usualChoices);
+  const count = checked.length;
+  // Whoever comes back from the mapping goes on where something is left to be checked.
+  const [index, setIndex] = useState(() => {
+    const next = checked.findIndex(({ form }) => !form);
+    return next < 0 ? count - 1 : next;
+  });
   const sections = { location: useState(false), scheme: useState(false) };
-  const count = mappedProducts.length;
   const isLast = index === count - 1;
-  const row = mappedProducts[index];
-  if (!row) return null;
+  const current = checked.at(index);
+  if (!current) return null;
 
-  const opened = left[index]?.choices ?? choicesFor(row, choices);
+  const { product, form: before } = current;
+  const opened = current.choices ?? choicesFor(product, choices);
   const goTo = (next: number) => {
     // The buttons stay where they are: a second tap would accept a product that nobody has seen.
     noteClosing(false);
@@ -47,14 +47,13 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
   };
   const accept = (form: CheckedForm, typedBy: Choices, accepted: CheckedLine) => {
     startTransition(() => {
-      setLeft((old) => ({ ...old, [index]: { form, choices: typedBy } }));
+      check.change(index, { product: accepted, form, choices: typedBy });
       // The unit of a printed discount is not the user's choice for the products after it.
       const { discountKind } = typedBy.discountKind === opened.discountKind ? choices : typedBy;
-      setChoices({ ...typedBy, discountKind });
-      onProductAccepted(index, accepted);
+      check.setChoices({ ...typedBy, discountKind });
     });
     if (isLast) {
-      onLastElementReached(mappedProducts.map((old, place) => (place === index ? accepted : old)));
+      onLastElementReached(checked.map((old, place) => (place === index ? accepted : old.product)));
     } else {
       goTo(index + 1);
     }
@@ -71,8 +70,8 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
       </View>
       <CheckedProduct
         key={index}
-        product={row}
-        form={left[index]?.form ?? row}
+        product={product}
+        form={before ?? product}
         choices={opened}
         lists={lists}
         sections={sections}
@@ -81,7 +80,7 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
         onAccept={accept}
         onPrevious={(typedBy) => {
           // What was typed is dropped, but the next visit must read the bill's figures as this one did.
-          setLeft((old) => ({ ...old, [index]: old[index]?.form ? old[index] : { choices: typedBy } }));
+          if (!before) check.change(index, { choices: typedBy });
           goTo(index - 1);
         }}
       />

@@ -22,9 +22,9 @@ import { updateAddBatchState } from '@/store/addBatchModes';
 
 import { HelpVideoLink } from './HelpVideoLink';
 import { ImportHead } from './ImportHead';
-import type { CheckedLine } from './importRow';
 import { MappingList } from './MappingList';
 import { ScrBillScanPdfUploadAddBatch } from './ScrBillScanPdfUploadAddBatch';
+import { useBatchCheck } from './useBatchCheck';
 import { useBillReading } from './useBillReading';
 import { useMapping } from './useMapping';
 import { usePurchaseLines, writePurchase } from './usePurchaseLines';
@@ -49,10 +49,12 @@ function BillImport({ route }: Props) {
   const [step, setStep] = useState(1);
   const [isLeaving, setIsLeaving] = useState(false);
   const mapping = useMapping();
+  const check = useBatchCheck();
   const reading = useBillReading({
     // The next bill must not show the products of the one before, whatever fails.
     onStart: () => {
       mapping.clear();
+      check.clear();
       setStep(1);
     },
     onRead: (products) => {
@@ -62,7 +64,6 @@ function BillImport({ route }: Props) {
   });
   const { invoice } = reading;
   const [isMakingLines, makeLines] = usePurchaseLines(step === 2);
-  const [lines, setLines] = useState<CheckedLine[]>([]);
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Landed), []);
   const isFocused = useScreenFocus();
@@ -116,10 +117,11 @@ function BillImport({ route }: Props) {
               isLoading: isMakingLines,
               onPress: () => {
                 if (!mapping.validatePurchase()) return;
-                makeLines(mapping.keptRows(), {
-                  onMade: (made) =>
+                const rows = mapping.keptRows().map(check.corrected);
+                makeLines(rows, {
+                  onMade: (lines) =>
                     startTransition(() => {
-                      setLines(made);
+                      check.start(rows, lines);
                       setStep(STEPS);
                     }),
                 });
@@ -152,8 +154,7 @@ function BillImport({ route }: Props) {
       )}
       {step === STEPS && (
         <ScrBillScanPdfUploadAddBatch
-          mappedProducts={lines}
-          onProductAccepted={(index, product) => setLines((old) => old.map((line, place) => (place === index ? product : line)))}
+          check={check}
           onLastElementReached={(accepted) => {
             void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Added);
             writePurchase(accepted, {

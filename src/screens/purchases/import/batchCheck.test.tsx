@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { AtomButton } from '@/components/AtomButton';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
@@ -9,6 +10,7 @@ import { renderScreen } from '@test/renderScreen';
 
 import type { CheckedLine } from './importRow';
 import { ScrBillScanPdfUploadAddBatch } from './ScrBillScanPdfUploadAddBatch';
+import { useBatchCheck } from './useBatchCheck';
 
 jest.mock('@/api/fetchAPI');
 jest.mock('@/core/marketing');
@@ -33,13 +35,26 @@ const rowOf = (name: string): CheckedLine => ({
 const onLastElementReached = jest.fn();
 
 function Step({ products }: { products: CheckedLine[] }) {
-  const [rows, setRows] = useState(products);
-  return (
-    <ScrBillScanPdfUploadAddBatch
-      mappedProducts={rows}
-      onProductAccepted={(index, product) => setRows(rows.map((row, place) => (place === index ? product : row)))}
-      onLastElementReached={onLastElementReached}
-    />
+  const check = useBatchCheck();
+  const [isOpen, setIsOpen] = useState(false);
+  const map = (lines: CheckedLine[]) => {
+    const rows = lines.map((line, key) => ({ ...line, key, main_mapping: { value: line.medicine_id } }));
+    check.start(rows, rows.map(check.corrected));
+    setIsOpen(true);
+  };
+  return isOpen ? (
+    <>
+      <ScrBillScanPdfUploadAddBatch check={check} onLastElementReached={onLastElementReached} />
+      <AtomButton title="Back" onPress={() => setIsOpen(false)} />
+    </>
+  ) : (
+    <>
+      <AtomButton title="Map" onPress={() => map(products)} />
+      <AtomButton
+        title="Map the first to another"
+        onPress={() => map([{ ...products[0], medicine_id: 8 }, ...products.slice(1)])}
+      />
+    </>
   );
 }
 
@@ -55,7 +70,7 @@ const choose = async (from: string, to: string) => {
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 const start = async (...products: CheckedLine[]) => {
   await renderScreen(<Step products={products} />);
-  await passTime();
+  await press('Map');
 };
 const handedOver = (): CheckedLine[] => onLastElementReached.mock.lastCall[0];
 
@@ -151,4 +166,30 @@ test('what is missing is named and nothing moves; what the form shows of a sale 
   await type('Sale Rate Including GST', '130');
   await press('Add To Purchase List');
   expect(handedOver()).toMatchObject([{ batch_sale_rate: '140' }, { batch_sale_rate: 112 }, { batch_sale_rate: '130' }]);
+});
+
+test('what was checked outlasts a way back to the mapping, and of another product what the bill says', async () => {
+  await start(rowOf('ONE'), rowOf('TWO'), rowOf('THREE'));
+  await choose('Excluding gst', 'Including gst');
+  await type('Batch No', 'B2');
+  await type('Sale Rate Including GST', '140');
+  await press('Next');
+  await type('Sale Rate Including GST', '130');
+  await press('Next');
+  await press('Back');
+  await press('Map');
+  expect(screen.getByText('Product 3 of 3')).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'Including gst' })).toBeTruthy();
+  await press('Back');
+  await press('Map the first to another');
+  expect(screen.getByText('Product 1 of 3')).toBeTruthy();
+  expect(screen.getByLabelText('Sale Rate Including GST').props.value).toBe('150');
+  await press('Next');
+  await press('Next');
+  await press('Add To Purchase List');
+  expect(handedOver()).toMatchObject([
+    { medicine_id: 8, batch_no: 'B2', purchase_transaction_rate: 89.29, batch_sale_rate: 150 },
+    { medicine_id: 7, batch_sale_rate: '130' },
+    { medicine_id: 7, batch_sale_rate: 150 },
+  ]);
 });

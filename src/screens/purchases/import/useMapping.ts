@@ -68,7 +68,6 @@ export function useMapping() {
     loadFuzzyMappings,
     loadAgain: () => loadFuzzyMappings(products),
     clear,
-    changeRow,
     selectProduct: ({ key }: ImportRow, main_mapping: MappingCandidate) => changeRow(key, { main_mapping }),
     removeRow: ({ key }: ImportRow) => {
       // The next card moves up under the finger.
