@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import {
+  answerToNext,
   ask,
   expect,
   followPasswordLink,
@@ -138,7 +139,12 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   expect(await readStorage(page)).not.toMatch(/business_type_id\W+2\b/);
 
   await press(page, 'Add Business');
+  await page.getByRole('radio', { name: 'Distributor' }).click();
   await press(page, 'Next');
+  // The open business, which is a pharmacy, is read again.
+  const reread = answerToNext(page, 'app/business/get_user_and_business_details');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await reread;
   await page.getByLabel('Business name').fill('Second Counter');
   await page.getByLabel('Business Area Pincode').fill('560001');
   await loseAnswer(page, 'app/business/add_business');
@@ -155,7 +161,7 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   await press(page, /Second Counter/);
   await expect(homeTab(page)).toBeVisible();
   const added = await practice.requests('app/business/add_business');
-  expect(added.map(({ body }) => body.business_type)).toEqual(['Retailer', 'Retailer']);
+  expect(added.map(({ body }) => body.business_type)).toEqual(['Distributor', 'Distributor']);
   expect(new Set(added.map((request) => request.idempotency_key)).size).toBe(1);
 });
 

@@ -9,6 +9,7 @@ import type { FaqAnswer } from '@/api/faqs';
 import type { District } from '@/api/geography';
 import type { Brand } from '@/api/home';
 import type { NamedPayment, PartyDetail, Payment, SettlementRow } from '@/api/payments';
+import type { NewBusiness } from '@/api/registration';
 import type { ReportDates, ReportDescriptor } from '@/api/reports';
 import type { InvoiceRoute } from '@/api/saleInvoices';
 import type { Product, StockCategory } from '@/api/stock';
@@ -170,7 +171,7 @@ declare module '@/navigation/stackRoutes' {
       /** Found or created for the row whose search was opened last. */
       productDetail?: Product;
     };
-    ScrRegister: Typed;
+    ScrRegister: Typed & Pick<NewBusiness, 'business_type'>;
     ScrSaleSettings: WayBack & { selectedDoctor?: Doctor };
     ScrSaleViewDateDetails: { initialData?: DayFigures; openReturns?: boolean };
     ScrSaleViewSaleInvoice: Partial<InvoiceRoute>;

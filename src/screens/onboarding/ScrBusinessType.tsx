@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 
+import type { NewBusiness } from '@/api/registration';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -12,39 +13,22 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
-import { store } from '@/store';
-import { BusinessType, updateBusiness } from '@/store/business';
 
 import { DistributorPicture, RetailerPicture } from './businessPictures';
 import { stepBack } from './stepBack';
 
-const keepType = (business_type_id: number) => {
-  const { business } = store.getState();
-  store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_type_id } }));
-};
-
 export function ScrBusinessType() {
   const { typed } = useParams<'ScrBusinessType'>();
-  const [type, setType] = useState<number>(BusinessType.retailer);
+  const [type, setType] = useState<NewBusiness['business_type']>('Retailer');
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Landed), []);
 
-  // Next writes the type into the record of the open business. Whoever adds no branch after all gets it back, or a
-  // pharmacy would go on as a distributor.
-  useEffect(() => {
-    const { business_id, business_type_id } = store.getState().business.business;
-    return () => {
-      if (business_id && store.getState().business.business.business_id === business_id) keepType(business_type_id);
-    };
-  }, []);
-
   const goOn = () => {
-    keepType(type);
     void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Selected);
-    openRoute(LandingScreens.ScrRegister, { typed });
+    openRoute(LandingScreens.ScrRegister, { typed, business_type: type });
   };
 
-  const card = (value: number, label: string, picture: ReactNode) => {
+  const card = (value: typeof type, label: string, picture: ReactNode) => {
     const isChosen = type === value;
     return (
       <AtomPressable
@@ -77,8 +61,8 @@ export function ScrBusinessType() {
     >
       <AtomText text={ovStrings.what_is_buissness_type} textAlign="center" theme="headline_3" />
       <View role="radiogroup" aria-label={ovStrings.business_type} style={styles.cards}>
-        {card(BusinessType.retailer, ovStrings.retailer, <RetailerPicture />)}
-        {card(BusinessType.distributor, ovStrings.distributor, <DistributorPicture />)}
+        {card('Retailer', ovStrings.retailer, <RetailerPicture />)}
+        {card('Distributor', ovStrings.distributor, <DistributorPicture />)}
       </View>
     </MoleculeScreen>
   );

@@ -37,7 +37,7 @@ const ADDED = { statusCode: 200, message: '', data: {} };
 /** Registers a new user's business, or a further branch for one who has a business already. */
 export function ScrRegister() {
   const navigation = useNavigation();
-  const { typed } = useParams<'ScrRegister'>();
+  const { typed, business_type } = useParams<'ScrRegister'>();
   const [{ isBranch, initial }] = useState(() => startForm(store.getState()));
   const { form, field } = useForm(typed ?? initial);
   const [isEmailWrong, setIsEmailWrong] = useState(false);
@@ -74,7 +74,7 @@ export function ScrRegister() {
   const add = async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
-    asked.current = newBusiness(form, store.getState());
+    asked.current = newBusiness(form, business_type, store.getState());
     const { data, statusCode, message } = await addOnce(asked.current);
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Successful);

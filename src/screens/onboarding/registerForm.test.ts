@@ -43,14 +43,14 @@ const withBusiness = (business: object, business_user: object) => {
 test('a branch takes its owner from the open business, and texts are sent as texts', () => {
   expect(startForm(store.getState())).toMatchObject({ isBranch: false, initial: { business_user_email: '' } });
   const state = withBusiness(
-    { business_id: 4, business_type_id: 2 },
+    { business_id: 4 },
     { business_user_name: 'Asha', business_user_email: 'a@b.in', business_user_mobile_number: 9000000001 },
   );
   expect(startForm(state)).toMatchObject({
     isBranch: true,
     initial: { business_name: '', business_owners_name: 'Asha', business_user_email: 'a@b.in' },
   });
-  expect(newBusiness(good, state)).toMatchObject({
+  expect(newBusiness(good, 'Distributor', state)).toMatchObject({
     business_name: 'Asha Medicos',
     business_user_email: 'asha@shop.in',
     business_pin_code: '011001',

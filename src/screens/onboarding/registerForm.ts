@@ -3,7 +3,6 @@ import type { NewBusiness } from '@/api/registration';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { checkValidField } from '@/core/values';
 import type { RootState } from '@/store';
-import { isRetailer } from '@/store/business';
 
 export type RegisterForm = {
   business_name: string;
@@ -40,11 +39,15 @@ export function startForm({ business, device }: RootState): { isBranch: boolean;
   return { isBranch, initial };
 }
 
-export const newBusiness = (form: RegisterForm, { business, application }: RootState): NewBusiness => ({
+export const newBusiness = (
+  form: RegisterForm,
+  business_type: NewBusiness['business_type'],
+  { business, application }: RootState,
+): NewBusiness => ({
   mobile_number: String(business.business_user.business_user_mobile_number),
   business_name: form.business_name.trim(),
   is_gst_registered: false,
-  business_type: isRetailer(business.business) ? 'Retailer' : 'Distributor',
+  business_type,
   business_owners_name: form.business_owners_name.trim(),
   business_user_email: form.business_user_email.trim(),
   business_pin_code: form.business_pin_code,
