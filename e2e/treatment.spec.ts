@@ -139,7 +139,6 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await button(page, 'Detach Rx').click();
 
   await button(page, 'Upload Prescription').click();
-  await expect(page.getByPlaceholder('Search By Doctor or Mobile No')).toHaveValue('Zoltan Zaveri');
   await expect(page.getByRole('button', { name: /View Rx/ })).toHaveCount(1);
   await page.getByRole('button', { name: /Select Range/ }).click();
   await button(page, 'Type in date').click();
@@ -161,7 +160,6 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await button(page, 'Delete Rx').click();
   await button(page, 'Yes, Delete').dblclick();
   await button(page, 'Upload Prescription').click();
-  await button(page, 'Clear').click();
   await expect(page.getByText('No Prescriptions Found')).toBeVisible();
 });
 
@@ -189,6 +187,12 @@ test('a prescription that arrives late stays with its patient, and unread pages 
 
   await page.getByRole('button', { name: /^Customer,/ }).click();
   await chooseCustomer(page, customer);
+  // It has no doctor yet. Whoever does not find it photographs it again.
+  await button(page, 'Add Doctor').click();
+  await page
+    .getByRole('button', { name: /Specialization/ })
+    .first()
+    .click();
   await button(page, 'Upload Prescription').click();
   await page
     .getByRole('button', { name: /View Rx/ })

@@ -125,7 +125,7 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
   const to_date = dayjs(days.to_date).endOf('day').toISOString();
   const search = usePickerSearch(
     (search_text) => getPrescriptionHistory({ ...personOf(bill), from_date, to_date, search_text }),
-    { firstText: bill.doctor_detail.doctor_name ?? '', scope: `${from_date} ${to_date}` },
+    { scope: `${from_date} ${to_date}` },
   );
   const latestSearch = useLatest(search);
   const [viewed, setViewed] = useState<Viewed | null>(() => {
