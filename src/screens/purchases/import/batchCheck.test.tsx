@@ -38,8 +38,8 @@ function Step({ products }: { products: CheckedLine[] }) {
   const check = useBatchCheck();
   const [isOpen, setIsOpen] = useState(false);
   const map = (lines: CheckedLine[]) => {
-    const rows = lines.map((line, key) => ({ ...line, key, main_mapping: { value: line.medicine_id } }));
-    check.start(rows, rows.map(check.corrected));
+    const rows = lines.map((line, key) => check.corrected({ ...line, key, main_mapping: { value: line.medicine_id } }));
+    check.start(rows, rows);
     setIsOpen(true);
   };
   return isOpen ? (
@@ -180,6 +180,8 @@ test('what was checked outlasts a way back to the mapping, and of another produc
   await press('Map');
   expect(screen.getByText('Product 3 of 3')).toBeTruthy();
   expect(screen.getByRole('button', { name: 'Including gst' })).toBeTruthy();
+  await press('Back');
+  await press('Map the first to another');
   await press('Back');
   await press('Map the first to another');
   expect(screen.getByText('Product 1 of 3')).toBeTruthy();

@@ -7,8 +7,8 @@ import type { CheckedForm } from './CheckedProduct';
 import { mappedId, type CheckedLine, type ImportRow } from './importRow';
 
 type Checked = {
-  /** Of its row in the mapping. */
-  key: ImportRow['key'];
+  /** Of which the line was made. */
+  row: ImportRow;
   /** The line to be, as made of its row, or as accepted. */
   product: CheckedLine;
   /** All that its form showed, once it was accepted. */
@@ -32,13 +32,13 @@ const BILLED = [
   'purchase_transaction_scheme_free_quantity',
 ] as const;
 
-const billedIn = (form: CheckedForm): ImportedProduct => Object.fromEntries(BILLED.map((name) => [name, form[name]]));
+const billedIn = (product: ImportedProduct): ImportedProduct => Object.fromEntries(BILLED.map((name) => [name, product[name]]));
 
 /** The batches of a bill while they are checked. The check outlasts a way back to the mapping. */
 export function useBatchCheck() {
   const [checked, setChecked] = useState<Checked[]>([]);
   const [choices, setChoices] = useState(usualChoices);
-  const ofRow = ({ key }: ImportRow) => checked.find((one) => one.key === key);
+  const ofRow = ({ key }: ImportRow) => checked.find(({ row }) => row.key === key);
 
   return {
     checked,
@@ -53,15 +53,15 @@ export function useBatchCheck() {
     },
     /** A row of another product than before gets a new line, but not the misread figures again. */
     corrected: (row: ImportRow): ImportRow => {
-      const form = ofRow(row)?.form;
-      return form ? { ...row, ...billedIn(form) } : row;
+      const before = ofRow(row);
+      return before ? { ...row, ...billedIn(before.form ?? before.row) } : row;
     },
     start: (rows: ImportRow[], lines: CheckedLine[]) =>
       setChecked(
         rows.map((row, place) => {
           const before = ofRow(row);
           const isSame = before?.form && before.product.medicine_id === mappedId(row);
-          return isSame ? before : { key: row.key, product: lines[place], choices: before?.choices };
+          return isSame ? before : { row, product: lines[place], choices: before?.choices };
         }),
       ),
   };
