@@ -146,7 +146,7 @@ function typedDiscountOf(line: Line) {
   const { discount } = typedOf(line);
   return readAmount(discount) === line.saved_discount ? undefined : discount;
 }
-export function isRateTyped(line: Line) {
+function isRateTyped(line: Line) {
   const { rate } = typedOf(line);
   return rate !== undefined && readAmount(rate) !== line.saved_rate;
 }
@@ -194,6 +194,35 @@ export function withOffer<Offered extends Line>(
   };
   const isSame = line.batch_id === batch.batch_id && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
   return isSame ? priced(offered, context) : withinLimits(priced(offered, context), context);
+}
+
+/**
+ * What holds for all packs of a line, out of whichever batches they come: what was typed. A saved line does not say whether that came with
+ * its batch: there it is what was typed since, and what the batch is not offered for today.
+ */
+export function agreedOn(line: Line, context: LineContext): TypedFigures {
+  const typed = typedOf(line);
+  if (!isSaved(line)) return typed;
+  const { rate, discount, scheme, free } = typed;
+  const bare = {
+    ...line,
+    typed: {},
+    saved_discount: undefined,
+    bill_discount: undefined,
+    sale_transaction_item_discount: undefined,
+  };
+  const own = line.batches?.find(({ batch_id }) => batch_id === line.batch_id);
+  const offered = withOffer(bare, own ?? bare, context);
+  const isAgreed = (name: 'sale_transaction_rate' | 'product_discount' | 'sale_scheme_percent') =>
+    readAmount(line[name]) !== readAmount(offered[name]);
+  // A retailer's rate follows from the discount, unless it was typed in its place.
+  const isOwnRate = context.isRetail ? discount === undefined : isRateTyped(line) || isAgreed('sale_transaction_rate');
+  return {
+    rate: isOwnRate ? rate : undefined,
+    discount: typedDiscountOf(line) ?? (isAgreed('product_discount') ? discount : undefined),
+    scheme: isAgreed('sale_scheme_percent') ? scheme : undefined,
+    free,
+  };
 }
 
 /** What a line is billed with of its batch. */

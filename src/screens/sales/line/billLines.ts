@@ -1,6 +1,6 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { isRateTyped, isSaved, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { agreedOn, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import { INR, readAmount, roundOffDecimals } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
@@ -100,14 +100,11 @@ export function addLine(lines: SaleLine[], line: LineForm, context: LineContext)
 export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, context: LineContext) =>
   withLineAt(lines, index, inWholePacks(withLooseUnits(line, lines[index]), context) as SaleLine, context);
 
-/**
- * An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. Any other has
- * what was typed, and of a saved line whose rate is still that of then, the discount.
- */
+/** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
 function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
-  const isMoved = isSaved(base) && !isRateTyped(base);
-  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context, isMoved);
+  const agreed = { ...base, typed: agreedOn(base, context), saved_discount: undefined };
+  const line = isOf(base.batch_id)(batch) ? base : withOffer(agreed, { ...known, ...batch }, context);
   return { ...line, ...quantitiesOf(batch) };
 }
 

@@ -128,13 +128,18 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number 
   ['a typed discount of 0, although the product gives one', restOf(retail, typing(withDiscount, '0'), batchWith(100, { sale_transaction_item_discount: 7 }), batchWith(80)), [100, '0']],
   ['a typed rate that is within the MRP', restOf(retail, typing(withRate, '65'), batchWith(90), higher), ['65', 67.5]],
   ['that of a changed line, too', restOf(retail, typing(withRate, '65'), batchWith(90), higher, 0), ['65', 67.5]],
-  ['that of a changed line of a saved bill', restOf(retail, (line) => withRate({ ...line, saved_discount: 10, saved_rate: 90 }, '65', retail), batchWith(90), higher, 0), ['65', 67.5]],
-  ['the discount of such a line otherwise', restOf(retail, (line) => ({ ...line, saved_discount: 10, saved_rate: 90 }), batchWith(90), higher, 0), [180, 10]],
+  ['that of a changed line of a saved bill', restOf(retail, (line) => withRate(savedAs(line), '65', retail), batchWith(90), higher, 0), ['65', 67.5]],
+  ['its own price, for such a line as its batch is offered', restOf(retail, savedAs, batchWith(90), batchWith(80), 0), [80, 20]],
+  ['the discount that was agreed on such a line', restOf(retail, (line) => savedAs(withDiscount(line, 15, retail)), batchWith(90), { ...higher, batch_sale_rate: 180 }, 0), [170, 15]],
+  ['one that was typed since, as its batch is offered', restOf(retail, (line) => withDiscount(savedAs(withDiscount(line, 15, retail)), '10', retail), batchWith(90), batchWith(80), 0), [90, '10']],
+  ['an agreed discount of 0', restOf(retail, (line) => savedAs(withDiscount(line, 0, retail)), batchWith(90), batchWith(80), 0), [100, 0]],
   ['the discount of a typed rate that is not', restOf(retail, typing(withRate, '65'), batchWith(90), { batch_mrp: 60 }), [39, 35]],
   ['its own price, beside a saved line whose batch costs more since', addAllocated([], [{ ...batchWith(80), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...savedAtMrp, batches: [dearer] }, 0, retail)[0], [80, 20]],
   ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],
   ['that with a typed discount', restOf(trade, typing(withDiscount, '5', trade), at30, at18), [18, '5']],
   ['a typed rate', restOf(trade, typing(withRate, '22', trade), at30, at18), ['22']],
+  ['the rate that was agreed on a saved line, and its own discount', restOf(trade, (line) => savedAs(withRate(line, 22, trade)), { ...at30, sale_transaction_item_discount: 5 }, { ...at18, sale_transaction_item_discount: 7 }, 0), [22, 7]],
+  ['its own price with the discount that was', restOf(trade, (line) => savedAs(withDiscount(line, 5, trade)), at30, at18, 0), [18, 5]],
   ['no typed rate that is above the MRP with its GST', restOf(trade, typing(withRate, '23', trade), at30, at18), [18]],
   ['a typed rate after the MRP was lowered', offered([{ ...batch, ...at30 }, { ...batch, ...at18 }], trade, typing(withRate, '28', trade)), [18]],
   ['one that is still within it', offered([{ ...batch, ...at30 }, { ...batch, ...at18 }], trade, typing(withRate, '22', trade)), ['22']],
@@ -228,7 +233,7 @@ test('a scheme that lowers the price of a line gives no free packs on top once t
   expect(addAllocated([], shares, own, undefined, { ...tradeByScheme, isLocked: true })[0].sale_scheme_percent).toBe(16.67);
 });
 
-test('a typed scheme goes to another batch, that of a saved line or of a batch does not', () => {
+test('a typed scheme goes to another batch, that of a batch does not', () => {
   const scheme = (sale_scheme_free_qty?: number) => ({ sale_scheme_qty: 10, sale_scheme_free_qty });
   const batches = [
     { ...batch, ...scheme(1) },
@@ -238,8 +243,8 @@ test('a typed scheme goes to another batch, that of a saved line or of a batch d
   const shares = [1, 2, 3].map((batch_id) => ({ batch_id, sale_transaction_quantity: 4 })) as BatchShare[];
   const two = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 2 };
   const sold = savedAs({ ...line, ...two, sale_scheme_percent: 16.67 });
-  const freeOf = (own: LineForm) =>
-    addAllocated([], shares, { ...own, batches }, 0, trade).map(({ sale_scheme_free_quantity, sale_line_id }) => [
+  const freeOf = (own: LineForm, offered: StockBatch[] = batches) =>
+    addAllocated([], shares, { ...own, batches: offered }, 0, trade).map(({ sale_scheme_free_quantity, sale_line_id }) => [
       sale_scheme_free_quantity,
       sale_line_id,
     ]);
@@ -253,7 +258,13 @@ test('a typed scheme goes to another batch, that of a saved line or of a batch d
     [undefined, undefined],
     [3, undefined],
   ]);
+  // A saved line does not say who has typed its scheme: another one than its batch has today was agreed.
   expect(freeOf(sold)).toEqual([
+    [2, 8],
+    [2, undefined],
+    [2, undefined],
+  ]);
+  expect(freeOf(sold, [{ ...batch, ...scheme(2) }, ...batches.slice(1)])).toEqual([
     [2, 8],
     [undefined, undefined],
     [3, undefined],
