@@ -143,9 +143,15 @@ export class SalesAnalytics {
     return rounded(sum(lines, (line) => this.productPrice(line)));
   }
 
-  /** With the GST that the prices cover; a retailer's MRP does anyway. */
+  /** With the GST that the prices cover, as the bill would come to without any discount: rounded otherwise it would show one of a paisa. */
   calculateSubtotalWithGst(lines: Lines) {
-    return rounded(sum(lines, (line) => this.#sumsOf(line).base * (this.#isDistributor ? withGstOf(line) : 1)));
+    const full = lines.map((line) => ({
+      ...line,
+      ...(!this.#isDistributor && { sale_transaction_rate: line.batch_mrp }),
+      sale_transaction_item_discount: 0,
+      sale_scheme_percent: 0,
+    }));
+    return this.calculateInvoiceSum(full, 0, true);
   }
 
   calculateDiscountSum(lines: Lines, _billDiscount?: Amount) {

@@ -153,6 +153,16 @@ test('who may charge no GST names none on the phone either: the prices cover it,
   shown('₹56.00', '(-) ₹11.20', '₹100.80');
   expect(screen.getAllByText('₹112.00')).toHaveLength(2);
 
+  // GST is rounded on each line, which is no discount.
+  const plain = [10.74, 14.85].map((sale_transaction_rate, index) => ({
+    batch_id: index,
+    batch_gst_rate: index ? 5 : 12,
+    sale_transaction_rate,
+    sale_transaction_quantity: 1 + index,
+  }));
+  await bill({ products_sold: plain, sale_detail });
+  hidden('Discount');
+
   // A saved bill is as its shop was then.
   await bill({ products_sold: [tablets], sale_detail: { ...sale_detail, gst_status: 'regular' } });
   shown('Taxable', 'CGST + SGST');
