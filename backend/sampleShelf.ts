@@ -75,6 +75,7 @@ function fillShelf(records: Records, count: number) {
       purchase_due_date: null,
       purchase_invoice_date: today(1 + (bill % 300)),
       purchase_bill_discount: null,
+      is_discount_percent: null,
       purchase_return_adjustment_amount: 0,
       payments: null,
       custom_charge: 0,

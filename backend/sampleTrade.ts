@@ -303,6 +303,7 @@ function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPai
     purchase_due_date: isPaid ? null : today(daysAgo - 30),
     purchase_invoice_date: day,
     purchase_bill_discount: null,
+    is_discount_percent: null,
     purchase_return_adjustment_amount: 0,
     payments: isPaid
       ? [

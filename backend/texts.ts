@@ -12,6 +12,9 @@ export const goodsText = (packs: number, units: number, between = ', ') =>
 export const grouped = (amount: number, decimals = 2) =>
   amount.toLocaleString('en-IN', { minimumFractionDigits: decimals, maximumFractionDigits: decimals });
 
+/** A discount that was typed in rupees is a percentage with more digits than anybody wants. */
+export const percentText = (percent: number) => `${Math.round(percent * 100) / 100}%`;
+
 /** "2026-12-05" as "05-12-2026". */
 export const dayText = (day: string | null | undefined) => (day ? day.slice(0, 10).split('-').reverse().join('-') : '-');
 

@@ -71,6 +71,8 @@ test('GST and profit of a bill are stored as the phone shows them, and its lines
   const random = repeatableRandom(30);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
   const gstRate = () => [0, 5, 12, 18, 28][upTo(4)]!;
+  // In percent, or of a discount in rupees.
+  const discount = () => (upTo(1) ? upTo(1000) / 100 : upTo(1e9) / 1e8);
   for (let bill = 0; bill < 600; bill += 1) {
     const places = Array.from({ length: 1 + upTo(7) });
     const sold = places.map(() => ({
@@ -80,7 +82,7 @@ test('GST and profit of a bill are stored as the phone shows them, and its lines
       qty_units: upTo(9),
       sale_transaction_quantity: upTo(20),
       sale_transaction_rate: upTo(50_000) / 100,
-      sale_transaction_item_discount: upTo(1000) / 100,
+      sale_transaction_item_discount: discount(),
       sale_scheme_percent: upTo(1) * 9.09,
       sale_transaction_free_quantity: upTo(2),
       sale_scheme_quantity: upTo(1) * 10,
@@ -92,10 +94,11 @@ test('GST and profit of a bill are stored as the phone shows them, and its lines
       batch_gst_rate: gstRate(),
       purchase_transaction_quantity: upTo(20),
       purchase_transaction_rate: upTo(50_000) / 100,
-      purchase_transaction_item_discount: upTo(1000) / 100,
+      purchase_transaction_item_discount: discount(),
       purchase_transaction_scheme: upTo(1) * 9.09,
     }));
     const purchases = new PurchasesAnalytics();
+    const billDiscount = discount();
     const bills = [
       ...[1, 2].map((type) => {
         const sales = new SalesAnalytics(type);
@@ -107,9 +110,9 @@ test('GST and profit of a bill are stored as the phone shows them, and its lines
         ] as const;
       }),
       [
-        purchaseWorths(bought, 2.5, true),
-        purchases.calculateGSTSum(bought, 2.5, true),
-        purchases.calculateInvoiceSum(bought, 2.5, true),
+        purchaseWorths(bought, billDiscount, true),
+        purchases.calculateGSTSum(bought, billDiscount, true),
+        purchases.calculateInvoiceSum(bought, billDiscount, true),
       ] as const,
     ];
     for (const [worths, gst, amount] of bills) {

@@ -37,7 +37,7 @@ function linesOf(records: Records, business_id: number, purchase_id: number) {
 
 function detailsOf(records: Records, login: Login, purchase_id: number) {
   const { business_id } = login;
-  const purchase_detail = findPurchase(records, business_id, purchase_id);
+  const { is_discount_percent, ...purchase_detail } = findPurchase(records, business_id, purchase_id);
   const all_payments = paymentsOf(records, 'purchase', purchase_id);
   const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
   const { custom_charge_name } =
@@ -58,6 +58,7 @@ function detailsOf(records: Records, login: Login, purchase_id: number) {
       ...records.row<object>('SELECT * FROM distributor_records WHERE distributor_id = ?', purchase_detail.distributor_id),
       purchase_igst_applicable: sellerOf(records, purchase_id, purchase_detail.distributor_id).purchase_igst_applicable,
     },
+    is_discount_percent,
     products_purchased: linesOf(records, business_id, purchase_id),
     all_payments: all_payments.map(({ payment_in_sales_summary_id, payment_date, ...payment }) => ({
       ...payment,

@@ -1,4 +1,4 @@
-import { dayText, escaped, grouped, inWords } from '../texts.ts';
+import { dayText, escaped, grouped, inWords, percentText } from '../texts.ts';
 import { receiptWidths, type InvoiceSetting, type ReceiptSetting } from '../trade/invoiceSettings.ts';
 import { columnsOf, inUnits, soldText, type InvoiceLine } from './invoiceColumns.ts';
 
@@ -67,7 +67,7 @@ function savings({ isRetailer, setting, worthAtMrp, amount }: InvoiceData): Tota
   const [inAmount, inPercent] = [setting.invoice_ret_show_customer_savings, setting.invoice_ret_show_customer_savings_in_percent];
   const saved = Math.round((worthAtMrp - amount) * 100) / 100;
   if (!isRetailer || (!inAmount && !inPercent) || saved <= 0) return [];
-  const percent = `${Math.round((saved / worthAtMrp) * 10_000) / 100}%`;
+  const percent = percentText((saved / worthAtMrp) * 100);
   return [['You Saved', inAmount ? grouped(saved) + (inPercent ? ` (${percent})` : '') : percent]];
 }
 
@@ -243,7 +243,9 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     ...invoice.lines.flatMap((line) => {
       const price = line.packs * line.sale_transaction_rate;
       // A retailer's rate includes the discount.
-      const discounts = invoice.isRetailer ? [] : [line.sale_scheme_percent, line.sale_transaction_item_discount].filter(Boolean);
+      const discounts = invoice.isRetailer
+        ? []
+        : [line.sale_scheme_percent ?? 0, line.sale_transaction_item_discount].filter(Boolean);
       const sold = setting.invoice_ret_is_qty_in_packs
         ? soldText(line) + (line.qty_units > 0 ? '' : ` x ${grouped(line.sale_transaction_rate)}`)
         : `${inUnits(line.packs, line)} x ${grouped(line.sale_transaction_rate / line.batch_primary_pack)}`;
@@ -254,7 +256,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
           ? [`  and ${setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)} free`]
           : []),
         ...(discounts.length > 0
-          ? [spread(`  less ${discounts.map((percent) => `${percent}%`).join(', ')}`, `-${grouped(price - line.taxable)}`)]
+          ? [spread(`  less ${discounts.map(percentText).join(', ')}`, `-${grouped(price - line.taxable)}`)]
           : []),
       ];
     }),

@@ -1,4 +1,4 @@
-import { escaped, expiryText, goodsText, grouped } from '../texts.ts';
+import { escaped, expiryText, goodsText, grouped, percentText } from '../texts.ts';
 import type { InvoiceSetting } from '../trade/invoiceSettings.ts';
 
 export type InvoiceLine = {
@@ -55,7 +55,6 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
       : (line.sale_transaction_rate * line.sale_transaction_item_discount) / 100;
   const discountInPercent = (line: InvoiceLine) =>
     isRetailer ? (line.batch_mrp > 0 ? (discountOf(line) / line.batch_mrp) * 100 : 0) : line.sale_transaction_item_discount;
-  const percent = (value: number) => `${Math.round(value * 100) / 100}%`;
   const amount = (line: InvoiceLine) => {
     if (isRetailer)
       return line.packs * (setting.invoice_ret_show_amt_wrt_sale_rate ? line.sale_transaction_rate : line.batch_mrp);
@@ -66,18 +65,21 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
         [
           setting.invoice_ret_show_item_discount,
           setting.invoice_ret_is_item_discount_in_percent
-            ? { head: 'Disc %', cell: (line) => percent(discountInPercent(line)) }
+            ? { head: 'Disc %', cell: (line) => percentText(discountInPercent(line)) }
             : { head: 'Disc', cell: (line) => grouped(line.packs * discountOf(line)) },
         ],
       ]
     : [
         [setting.invoice_dist_show_item_discount_value, { head: 'Disc', cell: (line) => grouped(line.packs * discountOf(line)) }],
-        [setting.invoice_dist_show_item_discount_percent, { head: 'Disc %', cell: (line) => percent(discountInPercent(line)) }],
+        [
+          setting.invoice_dist_show_item_discount_percent,
+          { head: 'Disc %', cell: (line) => percentText(discountInPercent(line)) },
+        ],
         [setting.invoice_dist_show_scheme, { head: 'Scheme', cell: (line) => escaped(line.scheme) }],
         // Without the scheme that lowers its price nobody can work out an amount again.
         [
           setting.invoice_dist_show_scheme_percent || lines.some((line) => line.sale_scheme_percent),
-          { head: 'Sch %', cell: (line) => percent(line.sale_scheme_percent ?? 0) },
+          { head: 'Sch %', cell: (line) => percentText(line.sale_scheme_percent ?? 0) },
         ],
       ];
   const columns: [isShown: boolean, column: Column][] = [

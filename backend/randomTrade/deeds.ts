@@ -59,7 +59,7 @@ function soldLine({ books, upTo, pick, isLucky }: Shop, batch_id: number): Json 
     ...line,
     ...(isLucky(0.3) && { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 }),
     sale_transaction_rate: batch.batch_price_to_retailer,
-    sale_transaction_item_discount: pick([0, 0, 2.5, 7.58]),
+    sale_transaction_item_discount: pick([0, 0, 2.5, 7.58309125]),
     sale_transaction_quantity: upTo(5),
     sale_transaction_free_quantity: upTo(1),
   };
@@ -86,7 +86,7 @@ function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): J
     purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
     purchase_transaction_quantity: 1 + upTo(20),
     purchase_transaction_free_quantity: upTo(2),
-    purchase_transaction_item_discount: pick([0, 0, 3]),
+    purchase_transaction_item_discount: pick([0, 0, 3.08642011]),
     purchase_transaction_scheme: pick([0, 0, 9.09]),
   };
 }
@@ -426,7 +426,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       isChallan: isLucky(0.1),
       withGst: isLucky(0.8) || isAlwaysTaxed(shop, side),
       isRegular: books.isRegular,
-      discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0,
+      discount: side === 'purchase' ? pick([0, 0.71503027, 2.5]) : 0,
       charge: pick([0, 0, 0, 2550]),
       notes: {},
       lines: lines.filter(

@@ -15,7 +15,8 @@ CREATE TABLE purchases (
   purchase_igst_applicable BOOLEAN NOT NULL, -- billed from another state
   gst_status TEXT NOT NULL,
   -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
-  purchase_bill_discount REAL,
+  purchase_bill_discount REAL, -- in percent, also where rupees were typed
+  is_discount_percent BOOLEAN NOT NULL,
   purchase_invoice_amount REAL NOT NULL,
   purchase_return_adjustment_amount REAL NOT NULL,
   custom_charge REAL NOT NULL,

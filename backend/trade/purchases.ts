@@ -35,6 +35,7 @@ export const purchaseFields = {
   purchase_due_date: nullable(calendarDate),
   purchase_invoice_date: nullable(calendarDate),
   purchase_bill_discount: emptyOr(number),
+  is_discount_percent: nullable(boolean),
   purchase_return_adjustment_amount: amount,
   payments: nullable(list((payment) => readFields(paymentFields, record(payment)))),
   custom_charge: amount,
@@ -125,6 +126,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     // The invoice of a challan is a new one.
     gst_status: (existing?.purchase_is_challan === false ? existing : standingOfShop(records, business_id)).gst_status,
     purchase_bill_discount: purchase.purchase_bill_discount,
+    is_discount_percent: purchase.is_discount_percent ?? true,
     purchase_invoice_amount: purchase.purchase_invoice_amount,
     purchase_return_adjustment_amount: adjustment,
     custom_charge: purchase.custom_charge,

@@ -1,6 +1,6 @@
 import { toRupees } from '../books.ts';
 import type { Records, Value } from '../records.ts';
-import { grouped } from '../texts.ts';
+import { grouped, percentText } from '../texts.ts';
 import { billedNow } from './customers.ts';
 import { whoRemains } from './dues.ts';
 import { paymentIdNames } from './payments.ts';
@@ -25,7 +25,7 @@ export type Whole = {
   follow?: (records: Records, head: Row) => Row;
 };
 
-export const percent = (rate: number | null) => (rate ? `${rate}%` : '');
+export const percent = (rate: number | null) => (rate ? percentText(rate) : '');
 export const rupees = (amount: number | null) => (amount ? `₹${grouped(amount, Number.isInteger(amount) ? 0 : 2)}` : '');
 const ofPaise = (amount: number) => rupees(toRupees(amount));
 export const dayAndMonth = (day: string | null) =>

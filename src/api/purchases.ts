@@ -26,6 +26,8 @@ export type PurchaseRequest = Named<
   purchase_invoice_date: string | null;
   purchase_due_date: string | null;
   purchase_invoice_amount: number;
+  /** The bill discount was typed in percent, and not in rupees. */
+  is_discount_percent: boolean;
   return_adjustments: OpenReturn[];
   payments: FirstPayment[] | undefined;
   purchase_csv_import_method_id: Identifier | undefined;
@@ -80,7 +82,7 @@ export type PurchaseDraft = {
   purchase_draft_id?: Identifier;
   purchase_detail: Pick<
     PurchaseState,
-    'begun_at' | 'products_purchased' | 'distributor_detail' | 'purchase_detail' | 'initial_payment'
+    'begun_at' | 'products_purchased' | 'distributor_detail' | 'purchase_detail' | 'initial_payment' | 'is_discount_percent'
   >;
 };
 

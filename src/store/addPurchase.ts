@@ -74,9 +74,6 @@ export type PurchaseLine = {
   /** "Buy this many, get so many free." */
   purchase_transaction_scheme_quantity?: Amount;
   purchase_transaction_scheme_free_quantity?: Amount;
-  /** The line came under a delivery challan. */
-  is_challan?: boolean;
-  scheme_percent?: Amount;
   /** Percentages that the business wants for the product: a margin on the sale rate, and a discount off the MRP. */
   margin_for_sale_rate?: Amount;
   discount_for_srp?: Amount;

@@ -6,7 +6,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { ovStrings } from '@/core/strings';
-import { RUPEE_SYMBOL, type Amount } from '@/core/values';
+import { RUPEE_SYMBOL, shownPercent, type Amount } from '@/core/values';
 
 type Entry = { title: string; placeholder: string; value: Amount; onChange: (text: string) => void };
 
@@ -47,7 +47,7 @@ export const BillDiscount = ({ isOpen, onToggle, summary, percent, rupees, child
     {isOpen && (
       <View style={[fieldRows.block, styles.fields]}>
         <View style={fieldRows.row}>
-          <Field {...percent} rightLabel="%" />
+          <Field {...percent} value={shownPercent(percent.value)} rightLabel="%" />
           <AtomText text={ovStrings.bills.or} theme="headline_4" customStyles={styles.or} />
           <Field {...rupees} inputPrefix={RUPEE_SYMBOL} />
         </View>

@@ -1,4 +1,4 @@
-import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
+import { percentOf, readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
 import type { PurchaseLine } from '@/store/addPurchase';
 import { BusinessType } from '@/store/business';
 
@@ -34,9 +34,9 @@ export class PurchasesAnalytics {
     return this.productPrice(line) - this.productTaxable(line, billDiscount);
   }
 
-  /** An item discount in rupees as a percentage. */
+  /** An item discount in rupees as a percentage of what the scheme leaves of the price. */
   productDiscountPercentage(line: PurchaseLine, rupees: Amount) {
-    return rounded((100 * readAmount(rupees)) / (this.productPrice(line) * without(line.scheme_percent)));
+    return percentOf(rupees, this.#discountedPrice({ ...line, purchase_transaction_item_discount: 0 }));
   }
 
   productGSTAmount(line: PurchaseLine, billDiscount: Amount, withGst: boolean | undefined) {
@@ -63,10 +63,6 @@ export class PurchasesAnalytics {
     return readAmount(netRate) && sellingRate ? rounded((1 - readAmount(netRate) / sellingRate) * 100) : 0;
   }
 
-  calculateProductPrice(line: PurchaseLine) {
-    return rounded(this.#discountedPrice(line));
-  }
-
   calculateSubtotal(lines: readonly PurchaseLine[]) {
     return rounded(sum(lines, (line) => this.productPrice(line)));
   }
@@ -86,14 +82,13 @@ export class PurchasesAnalytics {
     return rounded((sum(lines, (line) => this.#discountedPrice(line)) * readAmount(billDiscount)) / 100);
   }
 
-  /**
-   * The bill discount in percent. Not the exact way back: this one rounds each line, and leaves out those that came
-   * under a delivery challan.
-   */
+  /** The bill discount in percent. */
   calculateBillDiscountPercentage(lines: readonly PurchaseLine[], rupees: Amount) {
     if (!readAmount(rupees)) return 0;
-    const billed = lines.filter((line) => !line.is_challan);
-    return rounded((readAmount(rupees) * 100) / sum(billed, (line) => this.calculateProductPrice(line)));
+    return percentOf(
+      rupees,
+      sum(lines, (line) => this.#discountedPrice(line)),
+    );
   }
 
   calculateTaxableSum(lines: readonly PurchaseLine[], billDiscount: Amount) {

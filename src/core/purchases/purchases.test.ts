@@ -17,6 +17,14 @@ const billed = (rate: number | string, quantity: number | string, others?: Purch
   ...others,
 });
 const sample = billed(100, '10', { purchase_transaction_item_discount: '10', batch_gst_rate: 12 });
+const odd = [billed(1746.13, 17), billed(5209.9, 1)];
+const schemed = billed(1369.87, 20, { purchase_transaction_scheme: 9.09 });
+const rupeesOff = (line: PurchaseLine, rupees: number) =>
+  amounts.calculateTaxableSum([line], 0) -
+  amounts.calculateTaxableSum(
+    [{ ...line, purchase_transaction_item_discount: amounts.productDiscountPercentage(line, rupees) }],
+    0,
+  );
 const ofPayable = (payable: number) => [[billed(payable, 1)], 0, 0, 0, false] as const;
 
 test.each<[name: string, result: number, expected: number]>([
@@ -43,15 +51,10 @@ test.each<[name: string, result: number, expected: number]>([
   ['no lines, in percent', amounts.calculateDiscountSumPercentage([], 5), 0],
   ['only free packs', amounts.calculateInvoiceSum([billed(80, '', { purchase_transaction_free_quantity: 5 })], 0, true), 0],
   ['percent of nothing', amounts.calculateBillDiscountPercentage([billed(80, 0)], 45), 0],
-  // 10 rupees of 100: the percentage leaves the challan line out, the amount does not
-  ['challan line', amounts.calculateBillDiscountPercentage([billed(100, 1), billed(900, 1, { is_challan: true })], 10), 10],
-  [
-    'challan line in rupees',
-    amounts.calculateBillDiscountAmount([billed(100, 1), billed(900, 1, { is_challan: true })], 10),
-    100,
-  ],
+  ['250 rupees off a bill', amounts.calculateDiscountSum(odd, amounts.calculateBillDiscountPercentage(odd, '250')), 250],
+  ['100 rupees off a line with a scheme', rupeesOff(schemed, 100), 100],
   ['item discount in rupees', amounts.productDiscountPercentage(billed(100, 10), '50'), 5],
-  ['the same within a scheme', amounts.productDiscountPercentage(billed(100, 10, { scheme_percent: 20 }), 50), 6.25],
+  ['the same within a scheme', amounts.productDiscountPercentage(billed(100, 10, { purchase_transaction_scheme: 20 }), 50), 6.25],
   ['item discount on nothing', amounts.productDiscountPercentage(billed('', 10), 50), 0],
 ])('%s', (_, result, expected) => expect(result).toBeCloseTo(expected, 8));
 

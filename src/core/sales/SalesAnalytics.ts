@@ -1,5 +1,5 @@
 import { ovStrings } from '@/core/strings';
-import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
+import { percentOf, readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
 import { store, type RootState } from '@/store';
 import type { SaleLine } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
@@ -71,9 +71,9 @@ export class SalesAnalytics {
     return this.#sumsOf(line).price;
   }
 
-  /** What a bill discount is a percentage of: a retailer gives it on the MRP. */
+  /** What a discount is a percentage of: a retailer gives it on the MRP, a distributor on what the scheme leaves of the price. */
   productPriceWrtOverallDiscount(line: SaleAmountsLine) {
-    return this.#sumsOf(line).base;
+    return this.#sumsOf(line).base * without(line.sale_scheme_percent);
   }
 
   /** Not rounded: only the bill's total is. */
@@ -98,9 +98,9 @@ export class SalesAnalytics {
     return rounded((100 * (mrp - readAmount(line.sale_transaction_rate))) / mrp);
   }
 
-  /** A discount in rupees as a percentage of what the scheme leaves of the price. */
+  /** The discount of a line in percent. */
   productDiscountPercentage(line: SaleAmountsLine, rupees: Amount) {
-    return rounded((readAmount(rupees) * 100) / (this.productPrice(line) * without(line.sale_scheme_percent)));
+    return percentOf(rupees, this.productPriceWrtOverallDiscount(line));
   }
 
   /** Against the batch's net rate; in percent, or in rupees `asAmount`. */
@@ -169,7 +169,7 @@ export class SalesAnalytics {
 
   /** The bill discount in percent. */
   calculateBillDiscountPercentage(lines: Lines = [], rupees: Amount) {
-    return rounded((readAmount(rupees) * 100) / this.calculateSumOverallDiscount(lines));
+    return percentOf(rupees, this.calculateSumOverallDiscount(lines));
   }
 
   calculateTaxableSum(lines: Lines) {

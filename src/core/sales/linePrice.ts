@@ -84,7 +84,7 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext, 
   if (bill_discount !== undefined) {
     const least = isRangeHeld ? readAmount(line.min_sale_discount) : 0;
     const most = (isRangeHeld && readAmount(line.max_sale_discount)) || 100;
-    discount = roundOffDecimals(within(within(given + bill_discount, least, Math.max(most, given)), 0, 100), 6);
+    discount = roundOffDecimals(within(within(given + bill_discount, least, Math.max(most, given)), 0, 100), 8);
   }
   const isOwn = discount === given;
   return {
@@ -121,8 +121,10 @@ export function discountLimits(line: Line, context: LineContext) {
   const most = line.max_sale_discount && Math.max(readAmount(line.max_sale_discount), usual);
   const given = readAmount(line.sale_transaction_item_discount);
   const nearest = within(given, context.isRangeHeld ? least : -Infinity, (context.isRangeHeld && readAmount(most)) || 100);
-  // A rate at the limit is rounded, and its discount can lie a trace beyond.
-  const isAtLimit = context.isRetail && rateOf(line, nearest, context) === readAmount(line.sale_transaction_rate);
+  // A rate at the limit is rounded, and its discount can lie a trace beyond. So can one that was typed in rupees.
+  const isAtLimit = context.isRetail
+    ? rateOf(line, nearest, context) === readAmount(line.sale_transaction_rate)
+    : roundOffDecimals(given) === nearest;
   const isSpared = [usual, line.saved_discount].includes(given);
   return { least, most: readAmount(most), nearest: isSpared || isAtLimit ? given : nearest };
 }

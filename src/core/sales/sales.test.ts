@@ -70,7 +70,7 @@ test.each<[name: string, result: number, expected: number]>([
   ['profit of a challan line', retail.calculateProfit([{ ...tablets, is_challan: true }], 5, false, true), 30],
   ['profit, one cost unknown', retail.calculateProfit([tablets, { ...tablets, batch_net_purchase_rate: null }], 0), 0],
   ['bill discount in rupees', retail.calculateBillDiscountAmount([tablets], '10'), 15],
-  ['bill discount in percent', retail.calculateBillDiscountPercentage([tablets], '20'), 13.33],
+  ['bill discount in percent', retail.calculateBillDiscountPercentage([tablets], '20'), 13.33333333],
   ['bill discount on nothing', retail.calculateBillDiscountPercentage([], 20), 0],
   ['a line without its pack size', retail.addSaleProductAmount({ qty_packs: 2, sale_transaction_rate: 90 }), 180],
 

@@ -41,6 +41,16 @@ export function roundOffDecimals(value: Amount, decimals = 2): number {
   return (floor % 2 === 0 ? floor : Math.round(amount)) + 0;
 }
 
+/** Rupees as a percentage of an amount, so exact that it gives them back to the paisa. Of nothing it is 0. */
+export function percentOf(rupees: Amount, whole: number): number {
+  const percent = (100 * readAmount(rupees)) / whole;
+  return Number.isFinite(percent) ? roundOffDecimals(percent, 8) : 0;
+}
+
+/** A percentage as it is shown. What was typed stays as it is; one that follows from rupees has more digits than anybody wants. */
+export const shownPercent = <Percent extends Amount>(percent: Percent) =>
+  typeof percent === 'number' ? roundOffDecimals(percent) : percent;
+
 // Digits of a positive amount, a half going up. It counts the digits as a person reads them (1.005 is
 // a half although stored a little below), as number formatting does everywhere.
 function toDigits(amount: number, decimals: number): [whole: string, fraction: string] {

@@ -8,7 +8,16 @@ import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { checkValidField, customMoment, getNameInitials, INR, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
+import {
+  checkValidField,
+  customMoment,
+  getNameInitials,
+  INR,
+  readDecimal,
+  roundOffDecimals,
+  shownPercent,
+  type Amount,
+} from '@/core/values';
 
 type Props = {
   item: SoldProduct;
@@ -25,7 +34,7 @@ export function FrequentlySearchProductItem({ item, onPress, last }: Props) {
   const figures = [
     [ovStrings.bills.mrp, rupees(item.mrp)],
     [ovStrings.bills.sale_rate, rupees(item.sale_transaction_rate)],
-    [ovStrings.bills.discount, item.sale_transaction_item_discount],
+    [ovStrings.bills.discount, shownPercent(item.sale_transaction_item_discount)],
     [ovStrings.bills.qty_sold, readDecimal(quantity) ? `${roundOffDecimals(quantity)} Packs` : undefined],
   ] as const;
   return (

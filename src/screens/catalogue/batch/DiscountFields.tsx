@@ -6,7 +6,7 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
-import { readDecimal } from '@/core/values';
+import { readDecimal, shownPercent } from '@/core/values';
 
 import { DiscountKind } from './batchForm';
 import { SchemeFields } from './SchemeFields';
@@ -30,6 +30,7 @@ export function DiscountFields({ batch, inOrder, isSchemeOpen, onOpenScheme }: P
           componentTitle="Discount"
           inpPlaceholder="Discount"
           {...numberField('purchase_transaction_item_discount')}
+          inpValue={shownPercent(form.purchase_transaction_item_discount)}
           componentRHSType="dropdown"
           componentRHS={
             <FieldChoice

@@ -8,7 +8,7 @@ import { changePurchaseLines } from '@/core/purchases/changePurchase';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { themeFontFamily } from '@/core/theme';
-import { getNumberOfPacksText, INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { getNumberOfPacksText, INR, isPermissionAllowed, readAmount, roundOffDecimals } from '@/core/values';
 import { useAppSelector, type RootState } from '@/store';
 import type { PurchaseLine, PurchaseState } from '@/store/addPurchase';
 import { isRetailer } from '@/store/business';
@@ -19,7 +19,7 @@ const amounts = new PurchasesAnalytics();
 /** The four figures of a line under its batch. */
 export function purchaseLineFigures(line: PurchaseLine, withGst: boolean): LineFigure[] {
   const free = readAmount(line.purchase_transaction_free_quantity);
-  const discount = readAmount(line.purchase_transaction_item_discount);
+  const discount = roundOffDecimals(readAmount(line.purchase_transaction_item_discount));
   const scheme = readAmount(line.purchase_transaction_scheme);
   const schemeQuantity = readAmount(line.purchase_transaction_scheme_quantity);
   return [

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import * as billLine from '@/components/bill/BillLineCard';
 import { billDeed, firstBegun } from '@/core/bills/billDeed';
@@ -14,6 +14,8 @@ import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { openAs } from '@test/openAs';
 import { renderScreen } from '@test/renderScreen';
 
+import { ScrPurchaseViewDrafts } from '../lists/ScrPurchaseViewDrafts';
+import { toPurchaseDraft } from './purchaseDrafts';
 import { ScrAddPurchase } from './ScrAddPurchase';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
@@ -196,6 +198,21 @@ test('why a save failed is not covered by its draft, which fails right after it'
   expect(pathsAsked()).toContain('purchase/sync_purchase_draft');
   expect(screen.getByText('Not saved')).toBeOnTheScreen();
   jest.useRealTimers();
+});
+
+test.each([
+  ['in rupees', false, false],
+  ['of an older draft', undefined, true],
+])('a bill discount %s is the same when its draft is opened', async (_, is_discount_percent, isInPercent) => {
+  changePurchase({ distributor_detail, products_purchased: [line(1)], is_discount_percent });
+  const purchase_draft = { ...toPurchaseDraft(currentPurchase()), purchase_draft_id: 3 };
+  const drafts = [{ ...purchase_draft, basic_draft_detail: distributor_detail }];
+  answer({ ...replies, 'purchase/get_purchase_draft': reply(200, { purchase_draft, drafts }) });
+  await renderScreen(<ScrPurchaseViewDrafts />);
+  await fireEvent.press(await screen.findByText('Asha Agencies'));
+  await fireEvent.press(await screen.findByText('Edit Purchase Draft'));
+  await waitFor(() => expect(currentPurchase().purchase_draft_id).toBe(3));
+  expect(currentPurchase().is_discount_percent).toBe(isInPercent);
 });
 
 test('what has changed since a draft is told when it opens', async () => {

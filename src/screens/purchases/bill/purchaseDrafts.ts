@@ -15,6 +15,7 @@ export const toPurchaseDraft = (purchase: PurchaseState): Omit<PurchaseDraft, 'b
     distributor_detail: purchase.distributor_detail,
     purchase_detail: purchase.purchase_detail,
     initial_payment: purchase.initial_payment,
+    is_discount_percent: purchase.is_discount_percent,
   },
 });
 

@@ -33,6 +33,7 @@ export function purchasePayload(purchase: PurchaseState): PurchaseRequest {
     purchase_due_date: billDay(detail.purchase_due_date) ?? null,
     purchase_invoice_date: billDay(detail.purchase_invoice_date) ?? null,
     purchase_bill_discount: detail.purchase_bill_discount,
+    is_discount_percent: purchase.is_discount_percent,
     purchase_return_adjustment_amount: detail.purchase_return_adjustment_amount,
     payments: payments.length > 0 ? payments : undefined,
     custom_charge: detail.custom_charge,

@@ -153,7 +153,10 @@ test('the discount as typed stays when lines go, and untouched lines stay the sa
   const typed = detail({ purchase_bill_discount: 5, purchase_bill_discount_amount: 95 });
   changePurchase({ products_purchased: [line, other], purchase_detail: typed, is_discount_percent: false });
   changePurchaseLines(([first]) => [first]);
-  expect(currentPurchase().purchase_detail).toMatchObject({ purchase_bill_discount: 10.56, purchase_bill_discount_amount: 95 });
+  expect(currentPurchase().purchase_detail).toMatchObject({
+    purchase_bill_discount: 10.55555556,
+    purchase_bill_discount_amount: 95,
+  });
   expect(currentPurchase().products_purchased[0]).toBe(line);
   changePurchaseLines(() => []);
   expect(currentPurchase().purchase_detail.purchase_bill_discount).toBe(0);
@@ -182,10 +185,12 @@ test('before a save what comes off the bill is what its returns give', async () 
   expect(purchasePayload(currentPurchase()).return_adjustments).toMatchObject([{ purchase_return_id: 1, amount_settled: 100 }]);
 });
 
-test('a loaded purchase knows its discount in rupees, and lacks nothing that the screen reads', () => {
+test('a loaded purchase knows its discount in rupees and how it was typed, and lacks nothing that the screen reads', () => {
+  expect(fromDetails({}).is_discount_percent).toBe(true);
   const loaded = fromDetails({
     products_purchased: [line],
     purchase_detail: { purchase_id: 7, purchase_bill_discount: 5 },
+    is_discount_percent: false,
     all_payments: null,
     later_payment_amount: 50,
   });
@@ -194,5 +199,6 @@ test('a loaded purchase knows its discount in rupees, and lacks nothing that the
     all_payments: [],
     initial_payment: {},
     later_payment_amount: 50,
+    is_discount_percent: false,
   });
 });

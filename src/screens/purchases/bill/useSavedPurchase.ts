@@ -28,7 +28,7 @@ export function fromDetails(details: PurchaseDetails): Partial<PurchaseState> {
     added_payments: details.added_payments?.map((payment) => asSaved(payment, purchase_detail.purchase_invoice_date)),
     all_payments: details.all_payments ?? [],
     later_payment_amount: details.later_payment_amount ?? undefined,
-    is_discount_percent: true,
+    is_discount_percent: details.is_discount_percent ?? true,
     as_read: details.as_read ?? undefined,
   };
 }

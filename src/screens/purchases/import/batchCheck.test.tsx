@@ -113,7 +113,7 @@ test('a purchase gets rates without GST and discounts in percent', async () => {
   expect(handedOver()).toMatchObject([
     {
       purchase_transaction_rate: 89.29,
-      purchase_transaction_item_discount: 5.6,
+      purchase_transaction_item_discount: 5.59973121,
       hsn_code_id: 2,
       batch_expiry_date: '2027-05-01',
     },

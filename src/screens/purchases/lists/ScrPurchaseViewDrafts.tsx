@@ -46,6 +46,7 @@ function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, notic
       distributor_detail: kept.distributor_detail ?? {},
       initial_payment: kept.initial_payment ?? blank.initial_payment,
       purchase_detail: kept.purchase_detail ?? blank.purchase_detail,
+      is_discount_percent: kept.is_discount_percent ?? blank.is_discount_percent,
       purchase_draft_id,
       first_begun_at: kept.begun_at,
     }),

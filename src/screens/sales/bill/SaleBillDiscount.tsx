@@ -10,7 +10,7 @@ import { lineContext } from '@/core/sales/lineContext';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { ovStrings } from '@/core/strings';
 import { askUser } from '@/core/userQuestion';
-import { INR, readAmount } from '@/core/values';
+import { INR, readAmount, shownPercent } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 /** Brings the typed discount into the lines. Who may give none loses it again, and is told so. */
@@ -23,13 +23,16 @@ async function applyDiscount() {
   return !refusal;
 }
 
+const discountText = ({ percent, rupees }: ReturnType<typeof billDiscountOf>) =>
+  `${shownPercent(percent)}% (${INR(readAmount(rupees))})`;
+
 /** Before the payment: a discount that was typed counts only once it is applied. False where the user goes back to it. */
 export async function settleDiscount() {
-  const { percent, rupees } = billDiscountOf(currentSale());
-  if (!readAmount(percent)) return true;
+  const discount = billDiscountOf(currentSale());
+  if (!readAmount(discount.percent)) return true;
   const answer = await askUser({
     title: 'Apply the discount?',
-    text: `${percent}% (${INR(readAmount(rupees))}) off the bill is typed, but not applied to the products yet.`,
+    text: `${discountText(discount)} off the bill is typed, but not applied to the products yet.`,
     left: 'Save without it',
     right: 'Apply',
   });
@@ -44,7 +47,8 @@ export function SaleBillDiscount() {
   const sale_detail = useAppSelector(({ addSale }) => addSale.sale_detail);
   const is_discount_in_percent = useAppSelector(({ addSale }) => addSale.is_discount_in_percent);
   const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
-  const { percent, rupees } = billDiscountOf({ products_sold, sale_detail, is_discount_in_percent }, amounts);
+  const discount = billDiscountOf({ products_sold, sale_detail, is_discount_in_percent }, amounts);
+  const { percent, rupees } = discount;
   const [isOpen, setIsOpen] = useState(readAmount(percent) !== 0);
   const [canApply, setCanApply] = useState(true);
 
@@ -62,7 +66,7 @@ export function SaleBillDiscount() {
     <BillDiscount
       isOpen={isOpen}
       onToggle={() => setIsOpen(!isOpen)}
-      summary={readAmount(percent) ? `${percent}% (${INR(readAmount(rupees))})` : undefined}
+      summary={readAmount(percent) ? discountText(discount) : undefined}
       percent={{ title: bills.percentage, placeholder: 'Disc in %', value: percent, onChange: type(true) }}
       rupees={{ title: bills.amount, placeholder: 'Disc in Rs', value: rupees, onChange: type(false) }}
     >

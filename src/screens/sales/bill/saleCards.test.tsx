@@ -177,6 +177,10 @@ test('a bill discount goes into the lines, unless discounts are locked', async (
   await press(/Bill Discount/);
   const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
+  // It is kept with more digits, or it would give other rupees.
+  await type('Amount', '20');
+  shown('13.33% (₹20.00)');
+  expect(screen.getByLabelText('Percentage')).toHaveDisplayValue('13.33');
   await type('Amount', '15');
   shown('10% (₹15.00)');
   await press('Apply to Products');

@@ -2,7 +2,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { FieldPair } from '@/components/inputs/FieldPair';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { useFieldRight } from '@/core/refusals';
-import { RUPEE_SYMBOL } from '@/core/values';
+import { RUPEE_SYMBOL, shownPercent } from '@/core/values';
 
 import { InfoMark } from './InfoMark';
 import { pendingPrice } from './pendingPrice';
@@ -54,7 +54,7 @@ export function RetailFields({ sale, inOrder, onExplain }: Props) {
         ) : null}
         <AtomTextGroupInput
           componentTitle="Sale Discount (%)"
-          inpValue={line.sale_transaction_item_discount}
+          inpValue={shownPercent(line.sale_transaction_item_discount)}
           isDisabled={sale.isDiscountFixed}
           rightIcon={hasRange ? <InfoMark label="Discount range" onPress={() => onExplain('discount')} /> : undefined}
           onChangeText={sale.typeDiscount}

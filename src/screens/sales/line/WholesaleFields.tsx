@@ -12,7 +12,7 @@ import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { useFieldRight } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { readAmount, RUPEE_SYMBOL } from '@/core/values';
+import { readAmount, RUPEE_SYMBOL, shownPercent } from '@/core/values';
 import { hasOwnScheme } from '@/core/values/scheme';
 import { SchemeFields } from '@/screens/catalogue';
 
@@ -39,7 +39,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
   const { line, scheme, context, discountType, typeQuantity } = sale;
   const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = scheme;
   const isSchemeGiven = Boolean(context.settings.add_scheme_wrt_sale_qty);
-  const discount = line.sale_transaction_item_discount;
+  const discount = shownPercent(line.sale_transaction_item_discount);
   const discountRight = useFieldRight('discounts');
 
   const schemeText = () => {

@@ -1,7 +1,7 @@
 import type { StockDistributor, StockEvent, StockPurchase, StockSale } from '@/api/stockDetails';
 import { AtomPill } from '@/components/AtomPill';
 import { themeColors } from '@/core/theme';
-import { customMoment, INR, isPermissionAllowed, rateOrDash, readAmount } from '@/core/values';
+import { customMoment, INR, isPermissionAllowed, rateOrDash, readAmount, shownPercent } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer, UserRole } from '@/store/business';
 
@@ -77,7 +77,7 @@ export function CardStockSales({ data, onItemClicked }: Props<StockSale>) {
         { caption: 'Sale Rate', value: INR(data.net_sale_rate ?? null) },
         ...(business.business_user_role_id === UserRole.employee
           ? []
-          : [{ caption: 'Discount', value: readAmount(discount) ? String(discount) : '-' }]),
+          : [{ caption: 'Discount', value: readAmount(discount) ? String(shownPercent(discount)) : '-' }]),
         { caption: 'Quantity', value: soldText(data, isRetailer(business)) },
       ]}
     >
