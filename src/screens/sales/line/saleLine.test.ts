@@ -190,6 +190,9 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
     range(0, 10),
     { max_sale_discount: 10 },
   ],
+  // ₹10 of ₹99.99.
+  [{ ...billed('3'), sale_transaction_item_discount: 10.0010001 }, trade, undefined, { max_sale_discount: 10 }],
+  [{ ...billed('3'), sale_transaction_item_discount: 10.01 }, trade, range(0, 10), { max_sale_discount: 10 }],
   [{ ...saved, qty_packs: '2' }, retail, undefined, { max_sale_discount: 5 }],
   [{ ...withDiscount(saved, '9', retail), qty_packs: '2' }, retail, range(0, 5), { max_sale_discount: 5 }],
 ])('refusal %#', (typed, context, message, bounds = {}) => {
