@@ -91,6 +91,18 @@ test('a message leaves the unread ones of its kind, unless it sounds otherwise o
   service.getChannels.mockResolvedValue([]);
 });
 
+test('a kind that the user has switched off stays so, however its next message sounds, until it is switched on', async () => {
+  for (const [blocked, id] of [
+    [true, ',4:7'],
+    [false, 'default,3:7'],
+  ]) {
+    service.getChannels.mockResolvedValueOnce([{ id: ',4:7', blocked }]);
+    await onBackgroundMessageReceived(message({ ...channel, importance: 3, is_default_sound: true }));
+    expect(shown()?.android?.channelId).toBe(id);
+    expect(service.deleteChannel).toHaveBeenCalledTimes(blocked ? 0 : 1);
+  }
+});
+
 test.each([
   ['on the silent channel', message({ ...channel, channelId: 10 }), 1],
   ['without a channel', message({}), 0],

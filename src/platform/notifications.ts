@@ -66,14 +66,14 @@ const withoutGaps = (channel: AndroidChannel) => JSON.parse(JSON.stringify(chann
 /**
  * Gives the id of the channel as the system has it. Its sound and importance stay as they were at first, even when it is
  * deleted and made anew. So they are part of the id: only where they change, another channel takes its place. The old one
- * goes with all its messages that nobody has read.
+ * goes with all its messages that nobody has read. One that the user has switched off stays:
+ * another would be on again.
  */
 export async function openChannel(channel: AndroidChannel): Promise<string> {
-  const id = `${[channel.sound, channel.importance].join()}:${channel.id}`;
-  for (const other of await notifee.getChannels()) {
-    const isFormer = other.id !== id && other.id.slice(other.id.indexOf(':') + 1) === channel.id;
-    if (isFormer) await notifee.deleteChannel(other.id);
-  }
+  const ofKind = (await notifee.getChannels()).filter(({ id }) => id.slice(id.indexOf(':') + 1) === channel.id);
+  const switchedOff = ofKind.find(({ blocked }) => blocked);
+  const id = switchedOff?.id ?? `${[channel.sound, channel.importance].join()}:${channel.id}`;
+  for (const other of ofKind) if (other.id !== id) await notifee.deleteChannel(other.id);
   return notifee.createChannel(withoutGaps({ ...channel, id }));
 }
 
