@@ -2,6 +2,7 @@ package com.orvanta.receiptprinter
 
 import android.annotation.SuppressLint
 import android.bluetooth.BluetoothClass
+import android.bluetooth.BluetoothDevice
 import android.bluetooth.BluetoothManager
 import com.dantsu.escposprinter.EscPosPrinter
 import com.dantsu.escposprinter.connection.bluetooth.BluetoothConnection
@@ -9,10 +10,14 @@ import com.dantsu.escposprinter.exceptions.EscPosConnectionException
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
+import java.io.Closeable
 import java.util.Timer
+import java.util.UUID
 import kotlin.concurrent.schedule
 import kotlinx.coroutines.CoroutineScope
 import kotlinx.coroutines.Dispatchers
+
+private val SERIAL_PORT = UUID.fromString("00001101-0000-1000-8000-00805F9B34FB")
 
 class ReceiptPrinterModule : Module() {
   override fun definition() = ModuleDefinition {
@@ -47,29 +52,57 @@ class ReceiptPrinterModule : Module() {
     }
     if (paired.isEmpty()) return "No receipt printer is paired with this phone. Pair it in the phone's Bluetooth settings"
 
-    val printer = paired.firstNotNullOfOrNull {
+    val (device, printer) = paired.firstNotNullOfOrNull {
       try {
-        EscPosPrinter(BluetoothConnection(it), dpi, widthMm, charactersPerLine)
+        it to EscPosPrinter(BluetoothConnection(it), dpi, widthMm, charactersPerLine)
       } catch (_: EscPosConnectionException) {
         null
       }
     } ?: return "The receipt printer does not answer. See that it is on, close by, and not in use by another phone"
 
-    // Without paper a printer takes nothing more, and says nothing: only the end of the connection ends that wait.
-    val patience = Timer()
-    patience.schedule(30_000L + 200L * payload.lines().size) { printer.disconnectPrinter() }
     return try {
-      when {
-        openDrawer -> printer.printFormattedTextAndOpenCashBox(payload, feedMm)
-        cut -> printer.printFormattedTextAndCut(payload, feedMm)
-        else -> printer.printFormattedText(payload, feedMm)
+      within(30_000L + 200L * payload.lines().size, { printer.disconnectPrinter() }) {
+        when {
+          openDrawer -> printer.printFormattedTextAndOpenCashBox(payload, feedMm)
+          cut -> printer.printFormattedTextAndCut(payload, feedMm)
+          else -> printer.printFormattedText(payload, feedMm)
+        }
       }
-      null
+      if (isOutOfPaper(device)) {
+        // It remembers what it was sent: printed again at once, the receipt would come out twice.
+        "The printer is out of paper. Put in a new roll, and the receipt comes out by itself. Print again only if it does not"
+      } else {
+        null
+      }
     } catch (_: EscPosConnectionException) {
       "The receipt was not printed to its end. See that the printer has paper, then print again"
+    }
+  }
+
+  /**
+   * Without paper a printer still takes a receipt, and tells of it only when asked. Many never answer, and some refuse another
+   * connection so soon. So it is asked after the receipt, and whatever fails here counts as paper.
+   */
+  @SuppressLint("MissingPermission")
+  private fun isOutOfPaper(device: BluetoothDevice) = try {
+    val socket = device.createRfcommSocketToServiceRecord(SERIAL_PORT)
+    within(3_000, socket) {
+      socket.connect()
+      socket.outputStream.write(byteArrayOf(0x10, 0x04, 0x04))
+      socket.inputStream.read() in 0x60..0x7F // Bits 5 and 6 are those of the roll's end.
+    }
+  } catch (_: Exception) {
+    false
+  }
+
+  /** Closes the connection at the end, or once the time is over: nothing else ends the wait for a printer that takes no more. */
+  private fun <T> within(milliseconds: Long, connection: Closeable, act: () -> T): T {
+    val patience = Timer()
+    patience.schedule(milliseconds) { runCatching { connection.close() } }
+    return try {
+      connection.use { act() }
     } finally {
       patience.cancel()
-      printer.disconnectPrinter()
     }
   }
 }
