@@ -66,7 +66,7 @@ function isSame(one: unknown, other: unknown): boolean {
  *
  * What a bill is like only the store knows (`store/unsavedBills`), and is asked before each request: after a wait the bill can be
  * saved, or its user have gone, and then nothing of it is found. A bill is named by the moment at which it was first begun, also once
- * it is reopened from its draft. The answers are the messages of what failed.
+ * it is reopened from its draft. Within, the answer is the message of what failed, which can be empty, or undefined.
  */
 export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>(requests: Requests<Bill, Draft>) {
   const { slice, toDraft, idOf, write, remove, list, keepId, beginAfresh, count, events } = requests;
@@ -98,11 +98,11 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     own.unanswered = isUnanswered(reply) ? draft : undefined;
     if (reply.statusCode !== 200) return reply.message;
     own.id = reply.id;
-    if (reply.id === undefined || !isOpen()) return '';
+    if (reply.id === undefined || !isOpen()) return undefined;
     store.dispatch(countDraft({ name: count, by: 1 }));
     void trackMarketingEvent(events.created, { draft_id: reply.id });
     if (firstBegun(openBill()) === bill) keepId(reply.id);
-    return '';
+    return undefined;
   }
 
   /** The drafts have it like this. What was typed since follows in the next round. */
@@ -110,14 +110,14 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     draftOf(bill).written = draft;
     const newest = find(bill);
     if (newest && isSame(toDraft(newest), draft)) store.dispatch(settleBill(slice, newest));
-    return '';
+    return undefined;
   }
 
-  async function writeNewest(bill: number): Promise<string> {
+  async function writeNewest(bill: number): Promise<string | undefined> {
     const found = find(bill);
-    if (!found) return '';
+    if (!found) return undefined;
     const { unanswered, written, id = idOf(found) } = draftOf(bill);
-    if (unanswered) return (await create(bill, unanswered)) || writeNewest(bill);
+    if (unanswered) return (await create(bill, unanswered)) ?? writeNewest(bill);
     const draft = toDraft(found);
     if (isSame(written, draft)) return settle(bill, draft);
     if (id !== undefined) {
@@ -131,7 +131,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
       if (drafts.statusCode !== 200 || drafts.ids.includes(id) || !find(bill)) return reply.message;
       // Deleted on another phone or after its time: what is still typed needs a new one.
     }
-    return (await create(bill, draft)) || settle(bill, draft);
+    return (await create(bill, draft)) ?? settle(bill, draft);
   }
 
   /** What failed is tried again by itself, all of it as soon as anything is written, and waits in the store as long. */
@@ -139,7 +139,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     clearTimeout(nextTry);
     if (failures.length === 0) return;
     // Told once. Where the back end keeps no drafts nobody waits for them.
-    const failure = failures.find((message) => message !== NOT_AVAILABLE);
+    const failure = failures.find((message) => message && message !== NOT_AVAILABLE);
     const isNews = pause > LONGEST_PAUSE && pause <= 2 * LONGEST_PAUSE;
     if (failure && isNews) showFailure(`A bill could not be kept among the drafts. ${failure}`);
     nextTry = setTimeout(() => void writeAll(2 * pause), Math.min(pause, LONGEST_PAUSE));
@@ -152,7 +152,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
       const failures = new Map<number, string>();
       for (const bill of unsaved().map(firstBegun)) {
         const failure = await writeNewest(bill);
-        if (failure) failures.set(bill, failure);
+        if (failure !== undefined) failures.set(bill, failure);
       }
       tryAgain([...failures.values()], pause);
       return failures;
@@ -186,8 +186,8 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
       inTurn(async () => {
         // It can be the one whose first write got no answer: only that tells.
         for (const [bill, { unanswered }] of known) {
-          const message = unanswered && find(bill) && (await create(bill, unanswered));
-          if (message && draftOf(bill).unanswered) return { statusCode: 500, message, data: {} };
+          const message = unanswered && find(bill) ? await create(bill, unanswered) : undefined;
+          if (message !== undefined && draftOf(bill).unanswered) return { statusCode: 500, message, data: {} };
         }
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
