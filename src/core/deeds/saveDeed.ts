@@ -112,9 +112,16 @@ async function goOn<Request extends object, Reply extends object>(
   };
 
   // Has it arrived? What was answered once is not asked again: on a bad line each further request can be the one that is lost.
-  const again: OpenDeed = { ...earlier, isLate: true };
-  if (!isTypedAgain) Object.assign(again, { party, line: lineOf(request), typed: request });
-  if (!isTypedAgain && isSaved(earlier)) again.state = 'changed';
+  const again: OpenDeed = isTypedAgain
+    ? { ...earlier, isLate: true }
+    : {
+        ...earlier,
+        isLate: true,
+        party,
+        line: lineOf(request),
+        typed: request,
+        state: isSaved(earlier) ? 'changed' : earlier.state,
+      };
   const known = earlier.saved && { deed: again, reply: { statusCode: 200, message: '', data: earlier.saved as Partial<Reply> } };
   const first: Sent<Reply> = known ?? (await send(add, again, true));
   const { statusCode, data, answer } = first.reply;
