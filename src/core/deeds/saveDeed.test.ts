@@ -317,6 +317,7 @@ test('what was typed again before its user found the first one in the list is as
 test.each([
   ['Asha Patil', 98, 'ashaben patel', 98, true],
   ['Asha Patil', 98, 'Ravi Patil', 98, true],
+  ['Asha Patil', 98, 'Aasha', 98, true],
   ['Asha Patil', 98, 'Ravi Shah', 98, false],
   ['Asha Patil', 98, 'Asha Patil', 97, false],
   ['Asha Patil', null, 'Asha Patil', '', false],

@@ -294,12 +294,14 @@ export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} }
 
 type Person = { name?: string | null; mobile?: number | string | null };
 
-/** Of each word in a name, what is typed alike whoever types it. */
-const beginnings = ({ name }: Person) =>
+/** Of each word in a name, what Deepak and Dipak have in common. */
+const soundsOf = ({ name }: Person) =>
   (name ?? '')
     .toLowerCase()
     .split(/[\s.,]+/)
-    .flatMap((word) => word.slice(0, 3) || []);
+    .filter(Boolean)
+    .map((word) => word[0] + word.slice(1).replace(/[aeiouyh]|(.)(?=\1)/g, ''));
+const areAlike = (one: string, other: string) => one.startsWith(other) || other.startsWith(one);
 
 /** Typed again, a person has the same number and some of the same name: a family has one number for all. */
 export const personDeed = <Request>(word: string, of: (request: Request) => Person) => ({
@@ -310,7 +312,9 @@ export const personDeed = <Request>(word: string, of: (request: Request) => Pers
   isSame: (sent: Request, typed: Request, isSameParty: boolean) => {
     const [one, other] = [of(sent), of(typed)];
     const isOneNumber = Boolean(one.mobile) && String(one.mobile) === String(other.mobile);
-    return isSameParty && isOneNumber && beginnings(one).some((begin) => beginnings(other).includes(begin));
+    return (
+      isSameParty && isOneNumber && soundsOf(one).some((sound) => soundsOf(other).some((another) => areAlike(sound, another)))
+    );
   },
 });
 

@@ -49,10 +49,12 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: RouteN
 export const showInvoice = (sale_id: Identifier | undefined) => openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
 
 /** What tells a bill from the others of its day, beside who buys. */
-function lineOf({ products_sold: [first, ...others], sale_invoice_amount }: SaleRequest) {
-  const quantity = lineContext().amounts.addSaleQuantityString([first]);
-  const more = others.length > 0 ? ` and ${others.length} more` : '';
-  return `${toTitleCase(first.medicine_name ?? '')} (${quantity})${more}, ${INR(sale_invoice_amount)}`;
+function lineOf({ products_sold, sale_invoice_amount }: SaleRequest) {
+  const [{ medicine_id, medicine_name = '' }] = products_sold;
+  const quantity = lineContext().amounts.addSaleQuantityString(products_sold.filter((line) => line.medicine_id === medicine_id));
+  const others = new Set(products_sold.map((line) => line.medicine_id)).size - 1;
+  const goods = [toTitleCase(medicine_name), quantity && `(${quantity})`, others > 0 && `and ${others} more`];
+  return `${goods.filter(Boolean).join(' ')}, ${INR(sale_invoice_amount)}`;
 }
 
 /** What is chosen at the save comes last. */
