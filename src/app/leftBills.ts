@@ -19,20 +19,20 @@ const slices = ['addSale', 'addPurchase'] as const;
  */
 export function keepLeftBills() {
   const { addPurchase, endedDrafts } = store.getState();
-  for (const slice of slices) if (endedDrafts.some((draft) => draft.slice === slice)) void drafts[slice]().removeLeft();
+  for (const slice of slices) if (endedDrafts.some((draft) => draft.slice === slice)) void drafts[slice]().removeEnded();
   // Saved in its last moment: it must not be offered again as a new one.
   if (addPurchase.view_mode === Mode.add && addPurchase.purchase_detail.purchase_id !== undefined)
     store.dispatch(addNewPurchase());
 
   let user: string | undefined;
-  let known = store.getState().unsavedBills;
+  let known = store.getState().leftBills;
   const keep = () => {
     const state = store.getState();
     const before = known;
     const isSameUser = userInside(state) === user;
-    if (isSameUser && state.unsavedBills === before) return;
+    if (isSameUser && state.leftBills === before) return;
     user = userInside(state);
-    known = state.unsavedBills;
+    known = state.leftBills;
     for (const slice of slices) {
       const isNew = (bill: object) => !isSameUser || (bill !== state[slice] && !before.some((left) => left.bill === bill));
       const bill = unsavedBills(state, slice).find(isNew);

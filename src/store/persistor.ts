@@ -44,7 +44,7 @@ const LONGEST_WAIT_MS = 3000;
 const TURN_MS = 8;
 
 /** Further down than in other slices lie the lines of a bill, whose texts are there already. */
-const DEPTHS: Record<string, number> = { unsavedBills: 4 };
+const DEPTHS: Record<string, number> = { leftBills: 4 };
 
 const restored = createAction<State>('restored');
 

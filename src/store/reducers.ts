@@ -26,7 +26,7 @@ import stock from './stock';
 import stockCategory from './stockCategory';
 import template from './template';
 import unfinishedExpenses from './unfinishedExpenses';
-import unsavedBills from './unsavedBills';
+import leftBills from './unsavedBills';
 import unsavedStock from './unsavedStock';
 import updateModal from './updateModal';
 import userPermissions from './userPermissions';
@@ -64,6 +64,6 @@ export const reducers = {
   initiatePaymentPermission,
   endedDrafts,
   unfinishedExpenses,
-  unsavedBills,
+  leftBills,
   unsavedStock,
 };

@@ -185,7 +185,7 @@ test('a used quick action is counted in its place until the list is renewed', ()
 
 const OF_THE_PHONE =
   'business application device passport quickActions addBatchModes marketingEvents updateModal events ' +
-  'notificationPermission initiatePaymentPermission unsavedBills';
+  'notificationPermission initiatePaymentPermission leftBills';
 
 test.each([
   ['another business', { business_id: 8, business_user_id: 1 }, ''],

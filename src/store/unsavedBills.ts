@@ -19,8 +19,7 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
 type OwnBill = { slice: BillSlice; of?: string; bill: Bill };
 type LeftBill = OwnBill & { left_at: number };
 
-const isSameBill = (one: OwnBill, other: OwnBill) =>
-  one.slice === other.slice && one.of === other.of && firstBegun(one.bill) === firstBegun(other.bill);
+const isBill = ({ slice, bill }: OwnBill, other: OwnBill) => slice === other.slice && firstBegun(bill) === firstBegun(other.bill);
 
 /** As long as the draft would be there. */
 const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
@@ -35,21 +34,20 @@ function isUnsaved(bill: Bill) {
   return bill.view_mode === Mode.add && id === undefined && lines.length > 0 && !bill.is_drafted;
 }
 
-/** Those that gave way to another one, until the drafts have them. Each stands here once, as it was typed last, or is the open bill. */
+/**
+ * Those that gave way to another one, until the drafts have them. Each stands here once, as it was typed last on this phone, or is
+ * the open bill.
+ */
 const slice = createSlice({
-  name: 'unsavedBills',
+  name: 'leftBills',
   initialState: [] as LeftBill[],
   reducers: {
     replaceBill(state, { payload: { left, opened } }: PayloadAction<{ left: LeftBill; opened: OwnBill }>) {
-      const others = (state as LeftBill[]).filter((one) => isKept(one) && !isSameBill(one, left) && !isSameBill(one, opened));
+      const others = (state as LeftBill[]).filter((one) => isKept(one) && !isBill(one, left) && !isBill(one, opened));
       return isUnsaved(left.bill) ? [...others, left] : others;
     },
-    /** Of everybody who has typed on it, where nobody is named. */
-    forgetBill: (state, { payload }: PayloadAction<{ slice: BillSlice; name: number; of?: string }>) =>
-      (state as LeftBill[]).filter(
-        ({ slice, of, bill }) =>
-          slice !== payload.slice || firstBegun(bill) !== payload.name || (payload.of !== undefined && of !== payload.of),
-      ),
+    forgetBill: (state, { payload }: PayloadAction<{ slice: BillSlice; name: number }>) =>
+      (state as LeftBill[]).filter(({ slice, bill }) => slice !== payload.slice || firstBegun(bill) !== payload.name),
     /** All data of this business are deleted, whoever has typed them. */
     forgetBillsOfBusiness: (state, { payload }: PayloadAction<number>) =>
       state.filter(({ of }) => !of?.startsWith(`${payload}/`)),
@@ -61,7 +59,7 @@ export const { forgetBill, forgetBillsOfBusiness } = slice.actions;
 export default slice.reducer;
 
 type State = OpenBills & {
-  unsavedBills: LeftBill[];
+  leftBills: LeftBill[];
   device: DeviceState;
   business: BusinessState;
   passport: { access_token?: string };
@@ -95,13 +93,12 @@ export const userInside = (state: State) =>
 export function unsavedBills(state: State, slice: BillSlice): Bill[] {
   const user = userInside(state);
   if (user === undefined) return [];
-  const left = state.unsavedBills.filter((one) => one.slice === slice && one.of === user && isKept(one));
+  const left = state.leftBills.filter((one) => one.slice === slice && one.of === user && isKept(one));
   return [state[slice], ...left.map(({ bill }) => bill).reverse()].filter(isUnsaved);
 }
 
 /** The drafts have this bill as it is. */
 export const settleBill = (slice: BillSlice, bill: Bill) => (dispatch: Store['dispatch'], getState: () => State) => {
-  const state = getState();
-  if (bill === state[slice]) dispatch(slice === 'addSale' ? markSaleDrafted() : markPurchaseDrafted());
-  else dispatch(forgetBill({ slice, name: firstBegun(bill), of: state.device.last_user }));
+  if (bill !== getState()[slice]) dispatch(forgetBill({ slice, name: firstBegun(bill) }));
+  else dispatch(slice === 'addSale' ? markSaleDrafted() : markPurchaseDrafted());
 };

@@ -132,7 +132,7 @@ test('a draft that is only being written when its bill is saved goes too, and no
   expect(await ended).toBe('No');
   expect([count(), writer.isLeft(7)]).toEqual([2, true]);
   // At the next start.
-  void writer.removeLeft();
+  void writer.removeEnded();
   await turn();
   await answer();
   expect(writer.isLeft(7)).toBe(false);
@@ -258,6 +258,20 @@ test.each([
   void writer.keep(1);
   await turn();
   expect(asked.at(-1)).toEqual(['a', 7]);
+});
+
+test('a colleague on the same phone goes on with what was typed last, and that is not written over his', async () => {
+  const { writer, keep, asked, answer } = slowBackEnd();
+  type(1, 'ab', 7);
+  openAs(2);
+  expect(writer.newest(1)).toBe('ab');
+  void keep(1, 'abc', 7);
+  await turn();
+  await answer();
+  openAs(1);
+  void writer.keep(1);
+  await turn();
+  expect(asked).toEqual([['abc', 7]]);
 });
 
 test('a write that failed is tried again by itself, unless the bill has changed since', async () => {

@@ -82,8 +82,10 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
   };
   const openBill = () => store.getState()[slice] as Bill;
   const unsaved = () => (unsavedBills(store.getState(), slice) as Bill[]).filter((bill) => !known.get(firstBegun(bill))?.isSaved);
+  /** Those that gave way, whoever has typed them. */
+  const left = () => store.getState().leftBills.flatMap((one) => (one.slice === slice ? (one.bill as Bill) : []));
   const find = (bill: number) => unsaved().find((one) => firstBegun(one) === bill);
-  const leftDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
+  const endedDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
 
   const inTurn = <Answer>(request: () => Promise<Answer>) => {
     const answer = last.then(request);
@@ -117,7 +119,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     const found = find(bill);
     if (!found) return undefined;
     const { unanswered, written, id = idOf(found) } = draftOf(bill);
-    if (unanswered) return (await create(bill, unanswered)) ?? writeNewest(bill);
+    if (unanswered && id === undefined) return (await create(bill, unanswered)) ?? writeNewest(bill);
     const draft = toDraft(found);
     if (isSame(written, draft)) return settle(bill, draft);
     if (id !== undefined) {
@@ -160,7 +162,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     return nextRound;
   }
 
-  async function removeEnded(draft: EndedDraft) {
+  async function removeDraft(draft: EndedDraft) {
     const { statusCode, message } = await remove(draft.id);
     if (statusCode !== 200) return message;
     store.dispatch(forgetEndedDraft(draft));
@@ -171,9 +173,9 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
   return {
     /** Writes an unsaved bill as it stands in the store, and what else the drafts lack. */
     keep: async (bill: number) => (await writeAll()).get(bill) ?? '',
-    /** What the phone has of a draft that could not be written yet. Whoever takes it up goes on with that. */
+    /** What the phone has of a draft that could not be written yet. Whoever takes it up goes on with that, also a colleague. */
     newest(bill = 0): Draft | undefined {
-      const found = find(bill);
+      const found = find(bill) ?? left().find((one) => firstBegun(one) === bill);
       return found && toDraft(found);
     },
     /** What is read while a draft is on its way would lack it, or be older. */
@@ -193,16 +195,17 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
         if (reply.statusCode !== 200) return reply;
         const isIts = (bill: Bill) => (known.get(firstBegun(bill))?.id ?? idOf(bill)) === id;
         if (isIts(openBill())) beginAfresh();
-        for (const bill of unsaved().filter(isIts)) store.dispatch(settleBill(slice, bill));
+        // Also of a colleague, who would bring it back.
+        for (const bill of left().filter(isIts)) store.dispatch(forgetBill({ slice, name: firstBegun(bill) }));
         return reply;
       }),
     /** Its draft can still be found where its removal failed, or where it was read just before. */
     isEnded: (bill: number | undefined) =>
-      bill !== undefined && Boolean(known.get(bill)?.isSaved || leftDrafts().some((draft) => draft.bill === bill)),
+      bill !== undefined && Boolean(known.get(bill)?.isSaved || endedDrafts().some((draft) => draft.bill === bill)),
     /** It belongs to a saved bill, and is still to be removed. */
-    isLeft: (id: Identifier) => leftDrafts().some((draft) => draft.id === id),
+    isLeft: (id: Identifier) => endedDrafts().some((draft) => draft.id === id),
     /** What could not be removed in the last run. */
-    removeLeft: () => inTurn(() => Promise.all(leftDrafts().map(removeEnded))),
+    removeEnded: () => inTurn(() => Promise.all(endedDrafts().map(removeDraft))),
     /** The bill is saved: its draft goes, also one that is only being written. A bill can be saved again before it is left. */
     end(bill: number, id: Identifier | undefined): Promise<string> {
       const own = draftOf(bill);
@@ -219,7 +222,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
         // Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one.
         store.dispatch(endDraft(draft));
         store.dispatch(countDraft({ name: count, by: -1 }));
-        return removeEnded(draft);
+        return removeDraft(draft);
       });
     },
   };

@@ -15,16 +15,6 @@ export const deedParty = (kind: string, id: Identifier | undefined, text?: strin
   text,
 });
 
-export type DeedState =
-  /** The record is as `request` has it, and what was typed since is still to follow. */
-  | 'added'
-  /** That was sent: the record may be as either has it. */
-  | 'changed'
-  /** The record is as it was typed last. */
-  | 'saved'
-  /** And its form has shown that: no form goes on with it. It may have been typed again before. */
-  | 'settled';
-
 /** Something that was sent to be added, while its user may type it again. */
 export type OpenDeed = {
   /** Of the form or bill that it began with. */
@@ -39,8 +29,12 @@ export type OpenDeed = {
   request: object;
   /** As it was typed last, if that is to follow as a change. */
   typed?: object;
-  /** How far it has come, by what answers have told; missing while there was none. */
-  state?: DeedState;
+  /**
+   * How far it has come, by what answers have told; missing while there was none. `added`: the record is as `request` has it, and
+   * what was typed since is to follow. `changed`: that was sent, and the record may be as either has it. `done`: it is as it was
+   * typed last.
+   */
+  state?: 'added' | 'changed' | 'done';
   /** The record, as the last answer to it has named it. */
   saved?: object;
   /** As `request` has made it. All corrections name this one, so that a lost one is known again. */
@@ -49,8 +43,10 @@ export type OpenDeed = {
   sameForms?: Record<string, string>;
   /** Its answer did not come at once: its user may have typed it again. */
   isLate?: true;
-  /** When its user saw the outcome. What he begins from then on is another one. */
+  /** When its user saw what was saved. What he begins from then on is another one. */
   shown_at?: number;
+  /** Its own form has shown that, too, or was left: what is saved there from now on is another one. */
+  isLeft?: true;
   /** When it was sent first. A card terminal is asked anew each time. */
   tried_at: number;
 };
@@ -107,18 +103,18 @@ export function currentBusiness() {
 }
 
 const isKept = ({ business, tried_at }: OpenDeed) => business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
-const isOpen = (deed: OpenDeed) => deed.state !== 'settled' && isKept(deed);
 
 /** The name of a bill's form tells when that was begun; any other is as new as what is saved on it. */
 export const begunOf = (form: string) => Number(/ (\d+)$/.exec(form)?.[1] ?? Date.now());
 
-export const formsOf = ({ id, sameForms = {} }: OpenDeed) => [id, ...Object.keys(sameForms)];
+/** Those that go on with it. */
+export const formsOf = ({ id, isLeft, sameForms = {} }: OpenDeed) => [...(isLeft ? [] : [id]), ...Object.keys(sameForms)];
 
-export const findDeed = (id: string) => deeds.find((deed) => formsOf(deed).includes(id) && isOpen(deed));
+export const findDeed = (id: string) => deeds.find((deed) => formsOf(deed).includes(id) && isKept(deed));
 
 /** For what is found by something else than its form, as the collection of a card terminal by its bill. */
-export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isOpen(deed));
-/** Whatever can have been typed again, also where its user has seen the outcome since. */
+export const findDeeds = (kind: string) => deedsToCompare(kind).filter((deed) => formsOf(deed).length > 0);
+/** Whatever can have been typed again, also where no form goes on with it. */
 export const deedsToCompare = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
 
 /** Resolves when it is written down: a process that is killed later knows it again. */
@@ -145,9 +141,9 @@ export function forgetDeed(id: string) {
 /** Its user has seen the outcome. Where he `hasWaited` for that, and it came at once, he has not typed it again before. */
 export function settleDeed(id: string, hasWaited = false) {
   const deed = deeds.find((one) => one.id === id);
-  if (!deed || deed.state === 'settled') return;
+  if (!deed || formsOf(deed).length === 0) return;
   const { shown_at = Date.now() } = deed;
-  put(id, hasWaited && !deed.isLate ? undefined : { ...deed, state: 'settled', shown_at });
+  put(id, hasWaited && !deed.isLate ? undefined : { ...deed, shown_at, isLeft: true, sameForms: undefined });
   setTimeout(() => void rnPersistor.flush().then(() => write(id)), SETTLED_AFTER_MS);
 }
 

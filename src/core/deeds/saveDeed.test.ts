@@ -315,6 +315,21 @@ test('what was typed again before its user found the first one in the list is as
 });
 
 test.each([
+  ['as it was corrected in vain', 'B', 500],
+  ['as it was at first', 'A', 300],
+])('a bill whose correction never arrived is seen in the list, and typed again %s: it becomes that', async (_, name, amount) => {
+  const { save, rows, answers, losses } = shop(whole);
+  const begun = Date.now() - 60_000;
+  losses.push('answer', 'request');
+  await save(`sale ${begun}`, 'A', 300);
+  await save(`sale ${begun}`, 'B', 500);
+  (require('./openDeeds') as typeof import('./openDeeds')).settleDeed(`sale ${begun}`);
+  answers.push('right');
+  expect(await save(`sale ${begun + 1}`, name, amount)).toBe(200);
+  expect(rows).toMatchObject([{ name, amount }]);
+});
+
+test.each([
   ['Asha Patil', 98, 'ashaben patel', 98, true],
   ['Asha Patil', 98, 'Ravi Patil', 98, true],
   ['Asha Patil', 98, 'Aasha', 98, true],

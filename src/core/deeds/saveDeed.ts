@@ -106,51 +106,46 @@ async function goOn<Request extends object, Reply extends object>(
 ): Promise<APIResponse<Reply> | undefined> {
   const isTypedAgain = isWhole && earlier.id !== id;
   const wanted = isTypedAgain ? lastOf<Request>(earlier) : request;
-  const holds = (typed: Request) => {
+  const isAsSaved = (typed: Request) => {
     const record = recordOf<Request>(earlier);
     return record !== undefined && textOf(record, typedOf) === textOf(typed, typedOf);
   };
+  let open: OpenDeed = { ...earlier, isLate: true };
+  if (!isTypedAgain) {
+    const state = isDone(earlier) ? 'changed' : earlier.state;
+    open = { ...open, party, line: lineOf(request), typed: request, state };
+  }
 
   // Has it arrived? What was answered once is not asked again: on a bad line each further request can be the one that is lost.
-  const again: OpenDeed = isTypedAgain
-    ? { ...earlier, isLate: true }
-    : {
-        ...earlier,
-        isLate: true,
-        party,
-        line: lineOf(request),
-        typed: request,
-        state: isSaved(earlier) ? 'changed' : earlier.state,
-      };
-  const known = earlier.saved && { deed: again, reply: { statusCode: 200, message: '', data: earlier.saved as Partial<Reply> } };
-  const first: Sent<Reply> = known ?? (await send(add, again, true));
-  const { statusCode, data, answer } = first.reply;
-  const isOver = statusCode === 200 || isRefused(first.reply, true);
+  let reply: APIResponse<Reply> = { statusCode: 200, message: '', data: (earlier.saved ?? {}) as Partial<Reply> };
+  if (!earlier.saved) ({ deed: open, reply } = await send(add, open, true));
+  const isOver = reply.statusCode === 200 || isRefused(reply, true);
   if (isOver) for (const form of formsOf(earlier)) if (form !== id) endLeft?.(form);
-  if (statusCode !== 200) return answer || !isOver || holds(request) ? first.reply : undefined;
+  if (reply.statusCode !== 200) return reply.answer || !isOver || isAsSaved(request) ? reply : undefined;
 
   // Is it still there?
-  const { state = 'added', as_read = (data as OpenRecord).as_read } = first.deed;
-  const added: OpenDeed = { ...first.deed, saved: data, state, as_read };
-  await keepDeed(added);
+  const { data } = reply;
+  const { as_read = (data as OpenRecord).as_read } = open;
+  open = { ...open, saved: data, state: open.state ?? 'added', as_read };
+  await keepDeed(open);
   const found = await read(data);
   if (isUnanswered(found)) return { ...found, data: {} };
   if (isRefused(found, true) && found.statusCode !== 403) {
-    if (!(await isAddedAgain(added))) return NOT_SAVED;
-    await forgetDeed(earlier.id);
+    if (!(await isAddedAgain(open))) return NOT_SAVED;
+    await forgetDeed(open.id);
     return undefined;
   }
 
   // Is it as it was typed last?
+  if (!isAsSaved(wanted)) {
+    open = { ...open, state: 'changed' };
+    await keepDeed(open);
+    reply = await change(data, { ...wanted, as_read });
+    // Also whoever wants to see what it has become must know which it is.
+    if (reply.statusCode === 200 || 'as_read' in reply.data) reply = { ...reply, data: { ...data, ...reply.data } };
+  }
   const word = `${nameOf(earlier)} is saved as it was sent ${timeOf(earlier)}`;
-  const asSent = isTypedAgain ? { sent: wanted, word } : undefined;
-  if (holds(wanted)) return { ...finish(id, { ...first, deed: added }, isShown), asSent };
-  const changed: OpenDeed = { ...added, state: 'changed' };
-  await keepDeed(changed);
-  const reply = await change(data, { ...wanted, as_read });
-  // Also whoever wants to see what it has become must know which it is.
-  const saved = reply.statusCode === 200 || 'as_read' in reply.data ? { ...data, ...reply.data } : reply.data;
-  return { ...finish(id, { deed: changed, reply: { ...reply, data: saved } }, isShown), asSent };
+  return { ...finish(id, { deed: open, reply }, isShown), asSent: isTypedAgain ? { sent: wanted, word } : undefined };
 }
 
 /**
@@ -176,12 +171,10 @@ async function findEarlier<Request extends object>(
     const now = deedsToCompare(deed.kind).find((one) => one.id === alike!.id);
     const { [id]: before, ...sameForms } = now?.sameForms ?? {};
     if (answer === 'the same') {
-      const { typed, line } = now && isSaved(now) ? now : alike;
-      const { state } = now ?? alike;
+      const { typed, line } = now && isDone(now) ? now : alike;
       const taken = { ...(now ?? alike), typed, line, sameForms: { ...sameForms, [id]: mark() } };
-      const open: OpenDeed = { ...taken, state: state === 'settled' ? 'saved' : state };
-      await keepDeed(open);
-      return open;
+      await keepDeed(taken);
+      return taken;
     }
     toldApart.push({ form: id, deed: alike.id });
     if (now && before) await keepDeed({ ...now, sameForms });
@@ -208,7 +201,7 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
     const isSameParty = open.party?.id === party?.id;
     const isLater = begun_at >= shown_at || begun_at - tried_at > (isSameParty ? ASKED_FOR_MS : ASKED_FOR_ANOTHER_PARTY_MS);
     if (isLater || toldApart.some(({ form, deed }) => form === id && deed === open.id)) continue;
-    const typed = [lastOf<Request>(open), ...(isSaved(open) ? [] : [open.request as Request])].find(
+    const typed = [lastOf<Request>(open), ...(isDone(open) ? [] : [open.request as Request])].find(
       (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
     );
     if (typed) return { ...open, typed, line: lineOf(typed) };
@@ -220,7 +213,7 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
 async function askWhether(id: string, earlier: OpenDeed, isWhole?: true) {
   // The next can read like the one before, to the minute.
   const isFirst = !toldApart.some(({ form }) => form === id);
-  const fate = isSaved(earlier)
+  const fate = isDone(earlier)
     ? `was saved ${timeOf(earlier)} already.`
     : `was sent ${timeOf(earlier)} and got no answer. It may be saved already.`;
   const answer = await askUser({
@@ -263,20 +256,22 @@ function finish<Reply extends object>(id: string, { deed, reply }: Sent<Reply>, 
   // Another form can have gone on with it while this one was left.
   if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
   const isSeen = isShown(lastOf(deed));
+  const isOwn = deed.id === id;
   // Its own form can still be there, and must not add it twice.
-  if (isSeen && deed.id === id) settleDeed(id, true);
-  else void keepDeed({ ...deed, state: 'saved', saved: reply.data, ...(isSeen && { shown_at: deed.shown_at ?? Date.now() }) });
+  if (deed.isLate || !isSeen || !isOwn)
+    void keepDeed({ ...deed, state: 'done', saved: reply.data, shown_at: deed.shown_at ?? (isSeen ? Date.now() : undefined) });
+  if (isSeen && isOwn) settleDeed(id, true);
   return reply;
 }
 
-const isSaved = ({ state }: OpenDeed) => state === 'saved' || state === 'settled';
+const isDone = ({ state }: OpenDeed) => state === 'done';
 
 /** As its own form had it last. */
 const lastOf = <Request extends object>({ typed, request }: OpenDeed) => (typed ?? request) as Request;
 
 /** As the record is, if it has arrived: nobody knows that while a change of it got no answer. */
 const recordOf = <Request extends object>(deed: OpenDeed) =>
-  isSaved(deed) ? lastOf<Request>(deed) : deed.state === 'changed' ? undefined : (deed.request as Request);
+  isDone(deed) ? lastOf<Request>(deed) : deed.state === 'changed' ? undefined : (deed.request as Request);
 
 /** Without the user's word on warnings, and what he had read by then: neither is part of what is saved. */
 const textOf = <Request extends object>(request: Request, typedOf: (request: Request) => unknown = (typed) => typed) =>

@@ -4,7 +4,7 @@ import { readLocalCache } from './localCache';
 
 test.each([
   [
-    '{"passport":"{\\"access_token\\":\\"a\\"}","device":"{\\"passcode\\":\\"p\\",\\"logged_in\\":true}","stocks":"[]","unsavedBills":"[]"}',
+    '{"passport":"{\\"access_token\\":\\"a\\"}","device":"{\\"passcode\\":\\"p\\",\\"logged_in\\":true}","stocks":"[]","leftBills":"[]"}',
     { device: '{"logged_in":true}', stocks: '[]', device_name: expect.any(String) },
   ],
   [null, { device_name: expect.any(String) }],

@@ -12,7 +12,7 @@ const parse = (text: unknown) => JSON.parse(text as string) as Members;
 export async function readLocalCache(): Promise<Members> {
   const device_name = deviceName();
   try {
-    const { passport: _, unsavedBills: _unsaved, device, ...members } = parse(await keyValueStore.get('persist:root'));
+    const { passport: _, leftBills: _left, device, ...members } = parse(await keyValueStore.get('persist:root'));
     if (device === undefined) return { ...members, device_name };
     const { passcode: _passcode, ...rest } = parse(device);
     return { ...members, device: JSON.stringify(rest), device_name };
