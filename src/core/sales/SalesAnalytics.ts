@@ -18,6 +18,8 @@ export const namesGst = ({ addSale: { sale_detail }, businessProfile: { business
   Boolean(sale_detail.sale_with_gst) &&
   (sale_detail.gst_status ? sale_detail.gst_status === 'regular' : (business_profile.business_gst_registered ?? true));
 
+export const coversGst = (state: RootState) => Boolean(state.addSale.sale_detail.sale_with_gst) && !namesGst(state);
+
 const without = (percent: Amount) => 1 - readAmount(percent) / 100;
 const withGstOf = (line: SaleAmountsLine) => 1 + readAmount(line.batch_gst_rate) / 100;
 
@@ -31,7 +33,7 @@ const packsSold = (line: SaleAmountsLine) =>
   readAmount(line.sale_transaction_quantity) + readAmount(line.sale_transaction_free_quantity);
 
 /** What sums of a bill are made of. Exact where only the bill's total is rounded. */
-type LineSums = { price: number; base: number; taxable: number; gst: number };
+type LineSums = { price: number; base: number; taxable: number; discount: number; gst: number };
 
 /**
  * By kind of business. A line of the store is frozen, so its figures hold for as long as it exists: a key stroke in a
@@ -52,13 +54,16 @@ const counted = (count: number, one: string, many: string) =>
  * The amounts of a sale bill. A retailer's rate includes GST and the line's discount; a distributor's excludes both.
  * A bill discount changes no total, only the profit, until it has been spread over the lines.
  *
- * A component hands in `useAppSelector(salesBusinessType)`: the compiler would keep the type of the first drawing.
+ * A component hands in `useAppSelector(salesBusinessType)`: the compiler would keep the type of the first drawing. For discounts it
+ * takes the `amounts` of `useLineContext`, which know whether prices cover the GST.
  */
 export class SalesAnalytics {
   readonly #isDistributor: boolean;
+  readonly #coversGst: boolean;
 
-  constructor(businessType = salesBusinessType(store.getState())) {
+  constructor(businessType = salesBusinessType(store.getState()), isGstCovered = coversGst(store.getState())) {
     this.#isDistributor = businessType === BusinessType.distributor;
+    this.#coversGst = isGstCovered;
   }
 
   /** A retailer's in units, a distributor's in packs. */
@@ -73,7 +78,8 @@ export class SalesAnalytics {
 
   /** What a discount is a percentage of: a retailer gives it on the MRP, a distributor on what the scheme leaves of the price. */
   productPriceWrtOverallDiscount(line: SaleAmountsLine) {
-    return this.#sumsOf(line).base * without(line.sale_scheme_percent);
+    const price = this.#sumsOf(line).base * without(line.sale_scheme_percent);
+    return this.#isDistributor ? this.#asPaid(line, price) : price;
   }
 
   /** Not rounded: only the bill's total is. */
@@ -81,8 +87,9 @@ export class SalesAnalytics {
     return this.#sumsOf(line).taxable;
   }
 
+  /** Not rounded either: what was typed in rupees would come out of many lines as another amount. */
   productDiscountAmount(line: SaleAmountsLine) {
-    return rounded(this.productPrice(line) - this.productTaxable(line));
+    return this.#asPaid(line, this.#sumsOf(line).discount);
   }
 
   productGSTAmount(line: SaleAmountsLine, _billDiscount: Amount, withGst: boolean | undefined) {
@@ -139,19 +146,11 @@ export class SalesAnalytics {
     return this.#isDistributor ? this.productPrice(line) : rounded(this.#unitRate(line) * unitsSold(line));
   }
 
+  /** Where prices cover the GST nothing but the discount stands between this and the invoice amount. */
   calculateSubtotal(lines: Lines) {
-    return rounded(sum(lines, (line) => this.productPrice(line)));
-  }
-
-  /** With the GST that the prices cover, as the bill would come to without any discount: rounded otherwise it would show one of a paisa. */
-  calculateSubtotalWithGst(lines: Lines) {
-    const full = lines.map((line) => ({
-      ...line,
-      ...(!this.#isDistributor && { sale_transaction_rate: line.batch_mrp }),
-      sale_transaction_item_discount: 0,
-      sale_scheme_percent: 0,
-    }));
-    return this.calculateInvoiceSum(full, 0, true);
+    return this.#coversGst
+      ? rounded(this.calculateInvoiceSum(lines, 0, true) + this.calculateDiscountSum(lines))
+      : rounded(sum(lines, (line) => this.productPrice(line)));
   }
 
   calculateDiscountSum(lines: Lines, _billDiscount?: Amount) {
@@ -233,17 +232,24 @@ export class SalesAnalytics {
     const found = known.get(line);
     if (found) return found;
 
-    const base = rounded(this.#fullPrice(line));
+    const full = this.#fullPrice(line);
+    const base = rounded(full);
     const gstRate = readAmount(line.batch_gst_rate);
     const taxable = this.#isDistributor
-      ? this.#fullPrice(line) * without(line.sale_scheme_percent) * without(line.sale_transaction_item_discount)
+      ? full * without(line.sale_scheme_percent) * without(line.sale_transaction_item_discount)
       : finite((unitsSold(line) * this.#unitRate(line) * 100) / (100 + gstRate));
     const price = this.#isDistributor
       ? base
       : rounded((readAmount(line.batch_mrp) / withGstOf(line) / packSize(line)) * unitsSold(line));
-    const sums = { price, base, taxable, gst: rounded((taxable * gstRate) / 100) };
+    const discount = (this.#isDistributor ? full : full / withGstOf(line)) - taxable;
+    const sums = { price, base, taxable, discount, gst: rounded((taxable * gstRate) / 100) };
     if (Object.isFrozen(line)) known.set(line, sums);
     return sums;
+  }
+
+  /** An amount without GST as the customer sees it. */
+  #asPaid(line: SaleAmountsLine, amount: number) {
+    return this.#coversGst ? amount * withGstOf(line) : amount;
   }
 
   /** A retailer's at MRP, a distributor's charged packs at their rate. */

@@ -3,7 +3,7 @@ import { isPermissionAllowed } from '@/core/values';
 import { store, useAppSelector, type RootState } from '@/store';
 import { BusinessType } from '@/store/business';
 
-import { SalesAnalytics, salesBusinessType } from './SalesAnalytics';
+import { coversGst, SalesAnalytics, salesBusinessType } from './SalesAnalytics';
 
 /** Everything besides the line on which its figures depend. */
 export type LineContext = {
@@ -23,10 +23,14 @@ function contextOf(state: RootState): LineContext {
   const settings = state.businessProfile.sale_setting;
   const isLocked = isPermissionAllowed('is_sale_discount_locked');
   const isRangeHeld = isLocked || !isPermissionAllowed('sale_discount_limit_ignore');
-  const of = [businessType, settings, isLocked, isRangeHeld];
+  const isGstCovered = coversGst(state);
+  const of = [businessType, isGstCovered, settings, isLocked, isRangeHeld];
   if (!last || of.some((value, index) => value !== last?.of[index])) {
     const isRetail = businessType !== BusinessType.distributor;
-    last = { of, context: { isRetail, amounts: new SalesAnalytics(businessType), settings, isLocked, isRangeHeld } };
+    last = {
+      of,
+      context: { isRetail, amounts: new SalesAnalytics(businessType, isGstCovered), settings, isLocked, isRangeHeld },
+    };
   }
   return last.context;
 }

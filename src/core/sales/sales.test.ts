@@ -14,6 +14,8 @@ jest.mock('@/navigation/navigation');
 
 const [retailer, distributor] = [{ business_type_id: 1 }, { business_type_id: 2 }];
 const [retail, trade] = [new SalesAnalytics(1), new SalesAnalytics(2)];
+/** Of a distributor who charges no GST. */
+const covering = new SalesAnalytics(2, true);
 const percent = { type: 'Percent' };
 
 // One pack and five units, 10 % off the MRP. Typed figures are texts.
@@ -43,6 +45,15 @@ const cartons: SaleAmountsLine = {
   purchase_with_gst: false,
 };
 const scheme = { sale_scheme_quantity: '10', sale_scheme_free_quantity: '1' };
+const shelf = [60, 62, 75].map((sale_transaction_rate, at) => ({
+  sale_transaction_rate,
+  sale_transaction_quantity: [10, 10, 30][at],
+  batch_gst_rate: [5, 12, 18][at],
+}));
+const withRupeesOff = (amounts: SalesAnalytics, rupees: number) => {
+  const sale_transaction_item_discount = amounts.calculateBillDiscountPercentage(shelf, rupees);
+  return shelf.map((line) => ({ ...line, sale_transaction_item_discount }));
+};
 const ofPayable = (payable: number) =>
   [[{ sale_transaction_rate: payable, sale_transaction_quantity: 1 }], 0, 0, 0, false] as const;
 
@@ -55,7 +66,7 @@ test.each<[name: string, result: number, expected: number]>([
   ['taxable', retail.productTaxable(tablets), 120.53571428571429],
   ['GST', retail.productGSTAmount(tablets, 0, true), 14.46],
   ['GST of a bill without', retail.productGSTAmount(tablets, 0, false), 0],
-  ['discount', retail.productDiscountAmount(tablets), 13.39],
+  ['discount', retail.calculateDiscountSum([tablets]), 13.39],
   ['base of the bill discount', retail.productPriceWrtOverallDiscount(tablets), 150],
   ['shown amount', retail.addSaleProductAmount(tablets), 135],
   ['taxable sum', retail.calculateTaxableSum([tablets]), 120.54],
@@ -79,7 +90,7 @@ test.each<[name: string, result: number, expected: number]>([
   ['distributor shown amount', trade.addSaleProductAmount(cartons), 500],
   ['distributor taxable', trade.productTaxable(cartons), 431.8225],
   ['distributor GST', trade.productGSTAmount(cartons, 0, true), 51.82],
-  ['distributor discount', trade.productDiscountAmount(cartons), 68.18],
+  ['distributor discount', trade.calculateDiscountSum([cartons]), 68.18],
   ['distributor invoice', trade.calculateInvoiceSum([cartons], 0, true), 483.64],
   ['distributor payable', trade.calculatePayableRounded([cartons], 0, 0, 0, true), 484],
   ['distributor round-off', trade.calculatePayableRoundOff([cartons], 0, 0, 0, true), 0.36],
@@ -90,6 +101,16 @@ test.each<[name: string, result: number, expected: number]>([
   ['distributor profit with 5 % off the bill', trade.calculateProfit([cartons], 5, false, true), 99.46],
   ['profit of no packs', trade.calculateProfit([{ batch_net_purchase_rate: 30, sale_transaction_rate: 50 }], 0), 0],
   ['margin of no packs', trade.productProfitMargin({ batch_net_rate: 30 }, distributor, true, 0, percent), 0],
+  ['500 rupees off several lines', trade.calculateDiscountSum(withRupeesOff(trade, 500)), 500],
+  ['the same off prices that cover the GST', covering.calculateDiscountSum(withRupeesOff(covering, 500)), 500],
+  // But for the GST of each line, which is rounded.
+  [
+    'and off what is paid',
+    Math.round(
+      covering.calculateInvoiceSum(shelf, 0, true) - covering.calculateInvoiceSum(withRupeesOff(covering, 500), 0, true),
+    ),
+    500,
+  ],
   ['rupees off a line', trade.productDiscountPercentage({ ...cartons, sale_scheme_percent: 0 }, '50'), 10],
   ['rupees off after a scheme', trade.productDiscountPercentage({ ...cartons, sale_scheme_percent: 20 }, 50), 12.5],
   ['rupees off nothing', trade.productDiscountPercentage({}, 50), 0],

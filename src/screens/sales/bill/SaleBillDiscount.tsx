@@ -6,8 +6,7 @@ import { billDiscountOf, withoutBillDiscount, withSpreadDiscount, withTypedDisco
 import { showFailure } from '@/core/messages';
 import { readRights, refusalOf } from '@/core/refusals';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
-import { lineContext } from '@/core/sales/lineContext';
-import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { lineContext, useLineContext } from '@/core/sales/lineContext';
 import { ovStrings } from '@/core/strings';
 import { askUser } from '@/core/userQuestion';
 import { INR, readAmount, shownPercent } from '@/core/values';
@@ -46,7 +45,7 @@ export function SaleBillDiscount() {
   const products_sold = useAppSelector(({ addSale }) => addSale.products_sold);
   const sale_detail = useAppSelector(({ addSale }) => addSale.sale_detail);
   const is_discount_in_percent = useAppSelector(({ addSale }) => addSale.is_discount_in_percent);
-  const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
+  const { amounts } = useLineContext();
   const discount = billDiscountOf({ products_sold, sale_detail, is_discount_in_percent }, amounts);
   const { percent, rupees } = discount;
   const [isOpen, setIsOpen] = useState(readAmount(percent) !== 0);

@@ -1,7 +1,8 @@
 import { BillTotals, takenOff } from '@/components/bill/BillTotals';
-import { namesGst, SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { useLineContext } from '@/core/sales/lineContext';
+import { namesGst } from '@/core/sales/SalesAnalytics';
 import { ovStrings } from '@/core/strings';
-import { INR, roundOffDecimals } from '@/core/values';
+import { INR } from '@/core/values';
 import { useAppSelector, useAppSelectorLater } from '@/store';
 import { Mode } from '@/store/modes';
 
@@ -17,20 +18,17 @@ export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
     const billed = mode === Mode.view || isEInvoiced(addSale) ? addSale.sale_detail.sale_igst_applicable : undefined;
     return billed ?? addSale.customer_detail.sale_igst_applicable;
   });
-  const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
+  const { amounts } = useLineContext();
 
   const withGst = Boolean(detail.sale_with_gst);
   const { sale_return_adjustment_amount: adjustment, custom_charge: charge } = detail;
   const bill = [lines, detail.sale_bill_discount, adjustment, charge, withGst] as const;
   const isNamed = useAppSelector(namesGst);
-  const isCovered = withGst && !isNamed;
-  const invoiceAmount = amounts.calculateInvoiceSum(lines, 0, withGst);
-  const subtotal = isCovered ? amounts.calculateSubtotalWithGst(lines) : amounts.calculateSubtotal(lines);
-  const discount = isCovered ? roundOffDecimals(subtotal - invoiceAmount) : amounts.calculateDiscountSum(lines);
+  const discount = amounts.calculateDiscountSum(lines);
   return (
     <BillTotals
       totals={[
-        { label: bills.subtotal, value: INR(subtotal) },
+        { label: bills.subtotal, value: INR(amounts.calculateSubtotal(lines)) },
         { label: bills.discount, value: takenOff(discount), isShown: discount !== 0 },
         { label: bills.taxable, value: INR(amounts.calculateTaxableSum(lines)), isShown: isNamed },
         {
@@ -39,7 +37,7 @@ export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
           isShown: isNamed,
         },
       ]}
-      invoiceAmount={invoiceAmount}
+      invoiceAmount={amounts.calculateInvoiceSum(lines, 0, withGst)}
       payable={
         mode === Mode.view && {
           adjustment: { label: bills.sale_return_adjustment, amount: adjustment },
