@@ -108,27 +108,36 @@ function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext):
   return { ...line, ...quantitiesOf(batch) };
 }
 
-/**
- * Bills the batches over which a quantity was spread, at first in the places that are free. Every other line keeps its price,
- * and only the first one of a batch grows: each batch comes with all that the bill takes of it then.
- */
-export function addAllocated(
+type Allocation = [
   lines: SaleLine[],
   batches: BatchShare[],
   line: LineForm,
   editedIndex: number | undefined,
   context: LineContext,
-): SaleLine[] {
+];
+
+/**
+ * Bills the batches over which a quantity was spread, at first in the places that are free. Every other line keeps its price,
+ * and only the first one of a batch grows: each batch comes with all that the bill takes of it then. The `own` ones are priced as
+ * `line` is.
+ */
+function allocate(...[lines, batches, line, editedIndex, context]: Allocation) {
   const { others: written } = toSpread(lines, line, editedIndex, context);
+  const own: SaleLine[] = [];
   for (const batch of batches) {
     const isTyped = isOf(line.batch_id)(batch);
     const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));
     const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
     const share = withoutTaken(allocatedLine(batch, written[at] ?? line, context), others, context);
     // It comes in packs as they are now.
-    const resized = { ...share, batch_primary_pack: packOf(share) };
+    const billed = inWholePacks({ ...share, batch_primary_pack: packOf(share) }, context) as SaleLine;
     const place = at >= 0 ? at : written.indexOf(undefined);
-    written[place < 0 ? written.length : place] = inWholePacks(resized, context) as SaleLine;
+    written[place < 0 ? written.length : place] = billed;
+    if (at < 0) own.push(billed);
   }
-  return written.filter((other) => other !== undefined);
+  return { lines: written.filter((other) => other !== undefined), own };
 }
+
+export const addAllocated = (...allocation: Allocation) => allocate(...allocation).lines;
+/** What of it is billed for the line itself. */
+export const allocatedTo = (...allocation: Allocation) => allocate(...allocation).own;

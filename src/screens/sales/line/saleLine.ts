@@ -49,11 +49,11 @@ export function stockForLine(line: LineForm, { isRetail }: LineContext): Pick<Li
 export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: LineForm, { isRetail }: LineContext) =>
   isRetail && readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
 
-/** A distributor's discount in rupees becomes what it is in percent. */
-export const inPercent = (line: LineForm, type: DiscountType, context: LineContext): LineForm =>
+/** A distributor's discount in rupees becomes what it is in percent of all that is `billed` for the line, out of whichever batches. */
+export const inPercent = (line: LineForm, type: DiscountType, context: LineContext, billed: LineForm[] = [line]): LineForm =>
   context.isRetail || type === DiscountType.percent
     ? line
-    : withDiscount(line, context.amounts.productDiscountPercentage(line, line.sale_transaction_item_discount), context);
+    : withDiscount(line, context.amounts.calculateBillDiscountPercentage(billed, line.sale_transaction_item_discount), context);
 
 /** Unlike the reading of amounts, this one does not take "1.2.3" for 1.2. */
 const readQuantity = (typed: Amount) => (typed === '' || typed == null ? 0 : Number(typed));

@@ -15,12 +15,13 @@ import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { lineContext } from '@/core/sales/lineContext';
+import { withDiscount } from '@/core/sales/linePrice';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, replacedText, replaceLine, toSpread } from './billLines';
+import { addAllocated, addLine, allocatedTo, replacedText, replaceLine, toSpread } from './billLines';
 import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
@@ -68,7 +69,24 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     return { at, asked, others: others.filter((other) => other !== undefined) };
   };
 
-  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, asked, others }: ReturnType<typeof findPlace>) => {
+  /** Says why it cannot be billed. A limit that the owner has lifted since does not count. */
+  const isRefused = (line: LineForm) => {
+    const refusal = refusalOf(line, context);
+    if (!refusal) return false;
+    const refuse = () => onFailure(refusal);
+    const isLimit = refusal !== refusalOf(line, { ...context, isRangeHeld: false });
+    if (isLimit) {
+      void askAgain(
+        () => !lineContext().isRangeHeld,
+        () => setIsPressed('allowed'),
+        refuse,
+      );
+    } else refuse();
+    return true;
+  };
+
+  const [isSaving, allocate] = useBusy(async (typed: LineForm, { at, asked, others }: ReturnType<typeof findPlace>) => {
+    const line = inPercent(typed, sale.discountType, context);
     const request = allocateBatches({
       batch_order: sale.isLifo ? 'LIFO' : 'FIFO',
       req_product: {
@@ -93,8 +111,11 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
           lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message,
         );
       }
-      addToBill((lines) => addAllocated(lines, data.batches ?? [], line, at, context));
-      const { allocation_response: notice } = data;
+      const { batches = [], allocation_response: notice } = data;
+      const own = allocatedTo(currentSale().products_sold, batches, line, at, context);
+      const billed = inPercent(typed, sale.discountType, context, own);
+      if (isRefused(billed)) return undefined;
+      addToBill((lines) => addAllocated(lines, batches, billed, at, context));
       // The drawer has told what it costs from one batch.
       const [now, beside] = [currentSale().products_sold, others].map(amountOf);
       return leave(notice && `${notice}, for ${INR(now - beside)}`);
@@ -103,22 +124,15 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
 
   const save = () => {
     if (wasSaved.current) return;
-    const line = inPercent(withNumbers(sale.applyScheme(), context), sale.discountType, context);
-    const refusal = refusalOf(line, context);
-    if (refusal) {
-      const refuse = () => onFailure(refusal);
-      const isLimit = refusal !== refusalOf(line, { ...context, isRangeHeld: false });
-      return isLimit
-        ? void askAgain(
-            () => !lineContext().isRangeHeld,
-            () => setIsPressed('allowed'),
-            refuse,
-          )
-        : refuse();
+    const typed = withNumbers(sale.applyScheme(), context);
+    const place = findPlace(typed);
+    if (!fits(typed, place.others, context)) {
+      // How many percent some rupees are, and whether they may be given, is known once the batches are.
+      if (!isRefused(withDiscount(typed, undefined, context))) allocate(typed, place);
+      return;
     }
-
-    const place = findPlace(line);
-    if (!fits(line, place.others, context)) return allocate(line, place);
+    const line = inPercent(typed, sale.discountType, context);
+    if (isRefused(line)) return;
     const { at } = place;
     if (at === undefined) addToBill((lines) => addLine(lines, line, context));
     else changeLines((lines) => replaceLine(lines, at, line, context));
