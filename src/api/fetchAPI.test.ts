@@ -371,6 +371,20 @@ test.each([401, 409])('%s ends only the session that asked, and only once', asyn
   expect(rootNavigate).toHaveBeenCalledTimes(2);
 });
 
+test.each([
+  ['a refusal', { statuscode: 500, message: 'No' }],
+  ['a question', { statuscode: 501, message: 'Please check', data: { warnings: [{ warning: 'Twice' }] } }],
+])('%s to somebody who has gone is told to nobody', async (_, body) => {
+  let arrive = () => {};
+  sent.mockReturnValue(new Promise((resolve) => void (arrive = () => resolve(reply(body)))));
+  const answer = fetchAPI('x');
+  store.dispatch(updatePassport({ access_token: 'shop', auth_token: 'another user' }));
+  arrive();
+  expect(await answer).toMatchObject({ statusCode: body.statuscode, message: '' });
+  expect(tellUser).not.toHaveBeenCalled();
+  expect(sent).toHaveBeenCalledTimes(1);
+});
+
 test('a missing right lets the phone read its permissions again, but not for an event or that reading itself', async () => {
   const read = jest.fn(async () => {});
   setPermissionsReader(read);

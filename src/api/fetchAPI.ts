@@ -1,5 +1,6 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
 import { NOT_AVAILABLE, showFailure } from '@/core/messages';
+import { watchSignIn } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
 import { tellUser } from '@/core/userQuestion';
 import { interruptWith, rootNavigate } from '@/navigation/navigation';
@@ -132,7 +133,7 @@ const savedSince = new WeakMap<AsRead, unknown>();
 
 /** What is meant: the user's word on warnings, and what he had read by then, belong to what was sent. */
 const textOf = (path: string, request: APIRequest) =>
-  `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined, access_token: undefined, auth_token: undefined })}`;
+  `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined })}`;
 
 /** Some back ends send an empty list as null, and what they do not know: whoever reads it takes both for missing. */
 const withoutNulls = (data: object | string) =>
@@ -148,7 +149,8 @@ let endings = 0;
  * Whether a 401 or 409 to the request sent now still ends anything: not after its tokens were renewed, and not for the requests
  * that were on their way together with one that has already led out. Whose answer it is tells `watchSignIn`.
  */
-function watchEndings({ access_token, auth_token }: Record<string, unknown> = store.getState().passport) {
+function watchEndings() {
+  const { access_token, auth_token } = store.getState().passport;
   const endingsThen = endings;
   return () => {
     const { passport } = store.getState();
@@ -184,7 +186,8 @@ async function send<Data extends object>(
     // These three may have changed when the user tries again.
     const head = membersText({ app_version, access_token, auth_token });
     const body = `{${head}${head && own && ','}${own}}`;
-    const isNewEnding = watchEndings({ access_token, auth_token });
+    const isNewEnding = watchEndings();
+    const user = store.getState().passport.auth_token;
     // A screen that is closing may still ask. Only a choice of business, which has an empty token, can lead away without one.
     const canLeadAway = Boolean(access_token) || (access_token === '' && path.startsWith('authenticate/'));
 
@@ -193,7 +196,7 @@ async function send<Data extends object>(
     // A server that is just starting knows no path, and nothing of the first time.
     if (matter && !(isRepetition && statusCode === 404)) unanswered.delete(matter);
     // What is refused to somebody who has gone is no news for the next one.
-    const message = (store.getState().passport.auth_token === auth_token && reply.message) || '';
+    const message = (store.getState().passport.auth_token === user && reply.message) || '';
     const data = withoutNulls(reply.data ?? {}) as Partial<Data>;
     // That of a question counts once the user goes on.
     const { as_read, warnings } = data as Doubts;
@@ -239,14 +242,18 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     if (fate && (isUnanswered(fate) || fate.statusCode === 404)) return { ...fate, data: {} };
     request = { ...request, as_read: savedSince.get(reading) ?? reading };
   }
+  const isOpen = watchSignIn();
   // Pressed again on what has changed since, it is another deed: its user has seen the change.
   const matter = once === true ? textOf(path, request) + membersText({ as_read: request.as_read }) : (reading ?? once);
   for (;;) {
     const reply = await send<Data & Doubts>(path, request, backEnd, options, matter);
     const { statusCode, data } = reply;
     if (statusCode === 200 || !data.warnings) return reply;
+    // Whoever works here now would answer for another one, and save it in his own business.
+    if (!isOpen()) return { ...reply, message: '' };
     const reasons = data.warnings.map(({ warning }) => warning);
-    const answer = MEANINGS[(await tellUser(titleOfDoubts(path), reasons, statusCode === 501)) ?? 'closed'];
+    const word = await tellUser(titleOfDoubts(path), reasons, statusCode === 501);
+    const answer = MEANINGS[(isOpen() && word) || 'closed'];
     // Who has the key of a request sends it anew by himself.
     if (answer !== 'continue' || key) return { ...reply, message: '', answer };
     request = withConsent(request, data);

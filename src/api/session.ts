@@ -1,9 +1,7 @@
 import { beginSignIn, ofSignIn } from '@/core/signIn';
-import { store } from '@/store';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
-import { afterAllSaves } from './settingsSaves';
 
 /** A business and the user's membership of it in one flat record. */
 export type BusinessEntry = {
@@ -87,11 +85,8 @@ export const getBusinessUserAccess = (request: { auth_token: string | undefined;
     ),
   );
 
-/** Logs this device out. What was chosen just before is saved first; its user is gone by then. */
-export function logoutThisDevice() {
-  const { access_token, auth_token } = store.getState().passport;
-  return afterAllSaves(() => fetchAPI(apiEndpoints.business_logout_device, { access_token, auth_token }, 'node'));
-}
+/** Logs this device out. */
+export const logoutThisDevice = () => fetchAPI(apiEndpoints.business_logout_device, {}, 'node');
 
 export const getUserDevices = (request: { is_max_logins_reached?: true } = {}) =>
   fetchAPI<{ show_contact_owner: boolean; devices: DeviceUser[] }>(apiEndpoints.business_get_user_devices, request, 'node');

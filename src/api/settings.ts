@@ -66,7 +66,7 @@ export const getInvoiceSetting = () =>
 
 /** Members that are left out keep their values. */
 export const updateInvoiceSetting = (changes: InvoiceSetting) =>
-  saveInTurn((sender) => fetchAPI(apiEndpoints.business_update_invoice_settings, { ...changes, ...sender }));
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_invoice_settings, changes));
 
 /** A kind of document, with the number that the next one gets. */
 export type NumberSeries = {
@@ -83,7 +83,7 @@ export const getNumberSeries = () =>
   afterSaves(() => fetchAPI<{ prefixes_sequences: NumberSeries[] }>(apiEndpoints.business_get_prefix_sequence));
 
 export const updateNumberSeries = (prefixes_sequences: NumberSeries[]) =>
-  saveInTurn((sender) => fetchAPI(apiEndpoints.business_update_prefix_sequence, { prefixes_sequences, ...sender }));
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_prefix_sequence, { prefixes_sequences }));
 
 export type SettingOption = { label: string; value?: unknown; is_selected?: boolean; warning?: string | null };
 
@@ -114,7 +114,7 @@ export const getSaleSettingList = () =>
 
 /** Settings that are left out, and a doctor who is, keep their values. */
 export const syncSaleSettings = (changes: Partial<SaleSettingList>) =>
-  saveInTurn((sender) => fetchAPI(apiEndpoints.business_sync_sale_settings, { ...changes, ...sender }, 'node'));
+  saveInTurn(() => fetchAPI(apiEndpoints.business_sync_sale_settings, changes, 'node'));
 
 export type ReceiptSetting = {
   invoice_thermal_default_printer?: boolean;
@@ -134,7 +134,7 @@ export const getReceiptSetting = () =>
 
 /** The record is read only when it is its turn. */
 export const updateReceiptSetting = (setting: () => ReceiptSetting) =>
-  saveInTurn((sender) => fetchAPI(apiEndpoints.business_update_thermal_printer_settings, { ...setting(), ...sender }));
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_thermal_printer_settings, setting()));
 
 /** `auto_lock_timer_in_seconds` is of the desktop application; null or 0: it stays open. */
 export type AccountSetting = BusinessSettings & { auto_lock_timer_in_seconds?: number | null };
@@ -144,7 +144,7 @@ export const getAccountSettings = () =>
 
 /** The record is read only when it is its turn. */
 export const updateAccountSettings = (setting: () => AccountSetting) =>
-  saveInTurn((sender) => fetchAPI(apiEndpoints.business_update_account_settings, { ...setting(), ...sender }));
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_account_settings, setting()));
 
 export const resetAccountData = () => fetchAPI(apiEndpoints.business_reset_business_acc_data, {}, 'node');
 
@@ -159,7 +159,7 @@ export type ProfileChanges = BusinessRecord & {
 
 /** With the record as the form was filled from it. */
 export const updateBusinessProfileRecord = ({ as_read }: BusinessRecord, changes: ProfileChanges) =>
-  saveInTurn((sender) => fetchAPI(apiEndpoints.business_update_business_profile, { ...changes, as_read, ...sender }, 'node'));
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_business_profile, { ...changes, as_read }, 'node'));
 
 /** What a shop that has never had a GSTIN has billed without. */
 export type BillsBefore = { count: number; since: string };

@@ -1,45 +1,40 @@
 import { watchSignIn } from '@/core/signIn';
-import { store } from '@/store';
 
 import type { APIResponse } from './fetchAPI';
 
-/** For the request of somebody who has gone before its turn came; empty while he is there. */
-type Sender = { access_token?: string; auth_token?: string };
-
-/** Of all matters. */
-const underwayAnywhere = new Set<Promise<unknown>>();
+/** Of all matters, those that were sent or wait. */
+const underway = new Set<Promise<unknown>>();
 
 /** For saves of one matter: they go one after the other, or the back end could keep what was chosen first. */
 export function createTurn() {
-  /** Ends with the last save that was sent or waits. */
-  let underway: Promise<unknown> | undefined;
+  /** Nobody waits for somebody who has gone, nor reads what became of it. */
+  let last: { isOpen: () => boolean; save: Promise<unknown> } | undefined;
+  const before = () => (last?.isOpen() ? last.save : undefined);
   return {
-    saveInTurn: <Data extends object>(send: (sender: Sender) => Promise<APIResponse<Data>>): Promise<APIResponse<Data>> => {
+    saveInTurn: <Data extends object>(send: () => Promise<APIResponse<Data>>): Promise<APIResponse<Data>> => {
       const isOpen = watchSignIn();
-      const { access_token, auth_token } = store.getState().passport;
-      const save = underway ? underway.then(() => send(isOpen() ? {} : { access_token, auth_token })) : send({});
-      underway = save;
-      underwayAnywhere.add(save);
+      const sent = before()?.then(() => (isOpen() ? send() : { data: {}, statusCode: 500, message: '' })) ?? send();
+      const save = sent.then((reply) => (isOpen() ? reply : { ...reply, message: '' }));
+      last = { isOpen, save };
+      underway.add(save);
       void save.then(() => {
-        underwayAnywhere.delete(save);
-        if (underway === save) underway = undefined;
+        underway.delete(save);
+        if (last?.save === save) last = undefined;
       });
       return save;
     },
     /** Whoever goes back while something is still being saved must not go on with what was there before. */
-    afterSaves: <Reply>(ask: () => Promise<Reply>): Promise<Reply> => underway?.then(ask) ?? ask(),
+    afterSaves: <Reply>(ask: () => Promise<Reply>): Promise<Reply> => before()?.then(ask) ?? ask(),
   };
 }
 
 /** Of the settings. */
 export const { saveInTurn, afterSaves } = createTurn();
 
-/** A log-out that comes later could end the next sign-in of the same user. */
 const LONGEST_WAIT_MS = 10_000;
 
-/** For what ends the session in which they are sent. */
-export function afterAllSaves<Reply>(ask: () => Promise<Reply>): Promise<Reply> {
-  if (underwayAnywhere.size === 0) return ask();
-  const tooLong = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
-  return Promise.race([Promise.all(underwayAnywhere), tooLong]).then(ask);
+/** Before a log-out, which would end them. On a dead line nobody waits for long. */
+export async function allSaved() {
+  if (underway.size === 0) return;
+  await Promise.race([Promise.all(underway), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
 }

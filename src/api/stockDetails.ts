@@ -156,9 +156,9 @@ const { saveInTurn } = createTurn();
 
 /** One change of an item. Sent again by itself, it must not take the place of what somebody else has changed since. */
 export const updateStock = (stock_id: Identifier, changes: Partial<StockChanges>) =>
-  saveInTurn((sender) => {
+  saveInTurn(() => {
     const once = `${Object.keys(changes).join()} of stock ${stock_id}`;
-    return fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes, ...sender }, 'python', { once });
+    return fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes }, 'python', { once });
   });
 
 export type StockChanges = Pick<

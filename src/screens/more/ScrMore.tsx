@@ -4,12 +4,15 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import UserRound from 'lucide-react-native/icons/user-round';
 
 import { App_Version, storePage } from '@/api/config';
+import { allSaved } from '@/api/settingsSaves';
 import { getUserProfile, type UserProfile } from '@/api/userProfile';
 import { RowArrow } from '@/components/art/RowArrow';
+import { AtomLoader } from '@/components/AtomLoader';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoreRowSection } from '@/components/MoreRowSection';
+import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
@@ -45,8 +48,13 @@ export function ScrMore() {
     if (isFocused) visit();
   }, [isFocused]);
 
+  const [isLeaving, leave] = useBusy(async () => {
+    await allSaved();
+    logOut();
+  });
+
   const openRow = ({ field, screen, permission_key, otherwise }: MenuRow) => {
-    if (field === ovStrings.more.logout) logOut();
+    if (field === ovStrings.more.logout) leave();
     else if (field === ovStrings.more.rate_us_on_playstore) navigateToDeepLink(storePage);
     else if (permission_key && !isPermissionAllowed(permission_key)) {
       if (otherwise) otherwise();
@@ -81,7 +89,7 @@ export function ScrMore() {
                 key={row.field}
                 title={row.field}
                 leftIcon={<row.icon size={24} color={themeColors.dark} />}
-                rightIcon={<RowArrow />}
+                rightIcon={isLeaving && row.field === ovStrings.more.logout ? <AtomLoader notFullScreen /> : <RowArrow />}
                 isNew={row.is_new}
                 theme={row.theme}
                 hideForEmployee={!isDrawn(row, role)}
