@@ -321,11 +321,11 @@ test.each([
   const { save, rows, answers, losses } = shop(whole);
   const begun = Date.now() - 60_000;
   losses.push('answer', 'request');
-  await save(`sale ${begun}`, 'A', 300);
-  await save(`sale ${begun}`, 'B', 500);
+  await save(`sale ${begun}`, 'A', 300, true, '3 packs');
+  await save(`sale ${begun}`, 'B', 500, true, '3 packs');
   (require('./openDeeds') as typeof import('./openDeeds')).settleDeed(`sale ${begun}`);
   answers.push('right');
-  expect(await save(`sale ${begun + 1}`, name, amount)).toBe(200);
+  expect(await save(`sale ${begun + 1}`, name, amount, true, '3 packs')).toBe(200);
   expect(rows).toMatchObject([{ name, amount }]);
 });
 

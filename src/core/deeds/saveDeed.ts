@@ -201,9 +201,10 @@ function findAlike<Request extends object>(id: string, { kind, lineOf, party, is
     const isSameParty = open.party?.id === party?.id;
     const isLater = begun_at >= shown_at || begun_at - tried_at > (isSameParty ? ASKED_FOR_MS : ASKED_FOR_ANOTHER_PARTY_MS);
     if (isLater || toldApart.some(({ form, deed }) => form === id && deed === open.id)) continue;
-    const typed = [lastOf<Request>(open), ...(isDone(open) ? [] : [open.request as Request])].find(
-      (sent) => (isSameParty && lineOf(sent) === lineOf(request)) || isSame?.(sent, request, isSameParty),
-    );
+    const sent = [lastOf<Request>(open), ...(isDone(open) ? [] : [open.request as Request])];
+    const typed =
+      sent.find((one) => isSameParty && lineOf(one) === lineOf(request)) ??
+      sent.find((one) => isSame?.(one, request, isSameParty));
     if (typed) return { ...open, typed, line: lineOf(typed) };
   }
   return undefined;
