@@ -2,7 +2,7 @@ import { openAs } from '@test/openAs';
 
 import { allSaved, createTurn } from './settingsSaves';
 
-test('nobody waits for the saves of somebody who has gone, or reads what became of them; a log-out waits for all', async () => {
+test('nobody waits for the saves of somebody who has gone, or reads what became of them; a log-out waits for its own', async () => {
   const { saveInTurn, afterSaves } = createTurn();
   const answers: ((message: string) => void)[] = [];
   const send = () =>
@@ -17,12 +17,13 @@ test('nobody waits for the saves of somebody who has gone, or reads what became 
   expect(answers).toHaveLength(2);
   const isOver = jest.fn();
   const logOut = allSaved().then(isOver);
-  answers[1]('Not mine');
-  expect(await own).toMatchObject({ message: 'Not mine' });
-  expect(await afterSaves(async () => 'read')).toBe('read');
+  await new Promise((resolve) => setTimeout(resolve, 0));
   expect(isOver).not.toHaveBeenCalled();
+  answers[1]('Mine');
+  expect(await own).toMatchObject({ message: 'Mine' });
+  await logOut;
+  expect(await afterSaves(async () => 'read')).toBe('read');
 
   answers[0]('No');
   expect([(await first).message, (await second).message, answers.length]).toEqual(['', '', 2]);
-  await logOut;
 });

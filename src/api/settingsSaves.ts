@@ -2,24 +2,27 @@ import { watchSignIn } from '@/core/signIn';
 
 import type { APIResponse } from './fetchAPI';
 
+type Save = { isOpen: () => boolean; save: Promise<unknown> };
+
 /** Of all matters, those that were sent or wait. */
-const underway = new Set<Promise<unknown>>();
+const underway = new Set<Save>();
 
 /** For saves of one matter: they go one after the other, or the back end could keep what was chosen first. */
 export function createTurn() {
   /** Nobody waits for somebody who has gone, nor reads what became of it. */
-  let last: { isOpen: () => boolean; save: Promise<unknown> } | undefined;
+  let last: Save | undefined;
   const before = () => (last?.isOpen() ? last.save : undefined);
   return {
     saveInTurn: <Data extends object>(send: () => Promise<APIResponse<Data>>): Promise<APIResponse<Data>> => {
       const isOpen = watchSignIn();
       const sent = before()?.then(() => (isOpen() ? send() : { data: {}, statusCode: 500, message: '' })) ?? send();
       const save = sent.then((reply) => (isOpen() ? reply : { ...reply, message: '' }));
-      last = { isOpen, save };
-      underway.add(save);
+      const own = { isOpen, save };
+      last = own;
+      underway.add(own);
       void save.then(() => {
-        underway.delete(save);
-        if (last?.save === save) last = undefined;
+        underway.delete(own);
+        if (last === own) last = undefined;
       });
       return save;
     },
@@ -35,6 +38,7 @@ const LONGEST_WAIT_MS = 10_000;
 
 /** Before a log-out, which would end them. On a dead line nobody waits for long. */
 export async function allSaved() {
-  if (underway.size === 0) return;
-  await Promise.race([Promise.all(underway), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
+  const own = [...underway].filter(({ isOpen }) => isOpen()).map(({ save }) => save);
+  if (own.length === 0) return;
+  await Promise.race([Promise.all(own), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
 }

@@ -20,6 +20,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { showFailure } from '@/core/messages';
 import { askAgain } from '@/core/refusals';
 import { fetchUserRights, logOut } from '@/core/session';
+import { watchSignIn } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
@@ -49,8 +50,9 @@ export function ScrMore() {
   }, [isFocused]);
 
   const [isLeaving, leave] = useBusy(async () => {
+    const isOpen = watchSignIn();
     await allSaved();
-    logOut();
+    if (isOpen()) logOut();
   });
 
   const openRow = ({ field, screen, permission_key, otherwise }: MenuRow) => {
