@@ -66,8 +66,7 @@ const withoutGaps = (channel: AndroidChannel) => JSON.parse(JSON.stringify(chann
 /**
  * Gives the id of the channel as the system has it. Its sound and importance stay as they were at first, even when it is
  * deleted and made anew. So they are part of the id: only where they change, another channel takes its place. The old one
- * goes with all its messages that nobody has read. One that the user has switched off stays:
- * another would be on again.
+ * goes with all its messages that nobody has read. One that the user has switched off stays: another would be on again.
  */
 export async function openChannel(channel: AndroidChannel): Promise<string> {
   const ofKind = (await notifee.getChannels()).filter(({ id }) => id.slice(id.indexOf(':') + 1) === channel.id);
