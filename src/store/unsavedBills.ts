@@ -72,15 +72,13 @@ type State = OpenBills & {
 export function keepReplacedBills(store: Pick<Store<State>, 'getState' | 'dispatch' | 'subscribe'>) {
   let last = store.getState();
   store.subscribe(() => {
-    const states = [last, store.getState()] as const;
-    last = states[1];
+    const before = last;
+    const now = store.getState();
+    last = now;
     for (const slice of ['addSale', 'addPurchase'] as const) {
-      const [left, opened] = states.map((state) => ({ slice, of: state.device.last_user, bill: state[slice] })) as [
-        OwnBill,
-        OwnBill,
-      ];
-      if (firstBegun(left.bill) !== firstBegun(opened.bill))
-        store.dispatch(replaceBill({ left: { ...left, left_at: Date.now() }, opened }));
+      if (firstBegun(before[slice]) === firstBegun(now[slice])) continue;
+      const left = { slice, of: before.device.last_user, left_at: Date.now(), bill: before[slice] };
+      store.dispatch(replaceBill({ left, opened: { slice, bill: now[slice] } }));
     }
   });
 }
