@@ -6,6 +6,7 @@ import { UserRole } from '@/store/business';
 
 import { useScreenFocus } from './hooks/useScreenFocus';
 import { byHand, showFailure } from './messages';
+import { waitAtMost } from './pause';
 import { fetchUserRights } from './session';
 import { themeColors } from './theme';
 import { isPermissionAllowed } from './values';
@@ -39,7 +40,7 @@ export const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] :
 
 const LONGEST_ASKING = 1000;
 /** Reads the user's rights as they are now. On a poor line those that the phone knows hold. */
-export const readRights = () => Promise.race([fetchUserRights(), new Promise((resolve) => setTimeout(resolve, LONGEST_ASKING))]);
+export const readRights = () => waitAtMost(LONGEST_ASKING, fetchUserRights());
 
 let refused = 0;
 

@@ -8,13 +8,13 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { showFailure } from '@/core/messages';
+import { pause } from '@/core/pause';
 import type { OpenRecord } from '@/store/types';
 
 export const LOADING_FAILED = 'Something went wrong';
 
 /** So long a bill counts as just read, and so long its renewal is waited for: later a changed one is asked about at its save. */
 const A_MOMENT = 5000;
-const pause = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time));
 
 type Found<Bill> = {
   /** Whether the bill that was asked for is still the one shown. */

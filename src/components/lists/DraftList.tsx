@@ -7,6 +7,7 @@ import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { HintBand } from '@/components/HintBand';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -17,7 +18,9 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { showFailure, useSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
+import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
+import { unsavedBills } from '@/store/unsavedBills';
 
 import { DrawerEditDeleteDrafts } from './DrawerEditDeleteDrafts';
 import { listRow } from './listRow';
@@ -45,6 +48,7 @@ type Props = {
   remove: (id: Identifier) => Promise<{ statusCode: number; message: string }>;
 };
 
+const slices = { Sale: 'addSale', Purchase: 'addPurchase' } as const;
 const dayText = (date: DraftRow['date']) => (date ? getDateFromYYYYMMDD(localDay(date)) : '-');
 
 /** The drafts of sales or purchases. */
@@ -58,6 +62,13 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   useEffect(() => {
     if (rows) tellCount(rows.length);
   }, [rows]);
+
+  // On a line without answers a bill is known to nobody but this phone.
+  const waiting = useAppSelector((state) => unsavedBills(state, slices[type]).length);
+  const renew = useEffectEvent(() => {
+    if (rows) void drafts.reload();
+  });
+  useEffect(() => renew(), [waiting]);
 
   // Whoever leaves the list may be typing another bill when the draft comes.
   const isFocused = useScreenFocus();
@@ -85,11 +96,12 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
         fontProperty={ROW_FONT}
         customStyles={styles.notice}
       />
+      {rows && waiting > 0 ? <HintBand text="What was typed last on this phone comes here once the connection is back" /> : null}
       {!rows && drafts.failure !== undefined ? <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} /> : null}
       {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
       <FlatList
         data={rows ?? []}
-        ListEmptyComponent={rows && <MoleculeEmptyList text="No Unsaved Drafts" />}
+        ListEmptyComponent={rows && waiting === 0 ? <MoleculeEmptyList text="No Unsaved Drafts" /> : null}
         contentContainerStyle={styles.rows}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <DraftCard draft={item} onPress={() => setChosen(item)} />}

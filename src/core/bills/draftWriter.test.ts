@@ -1,4 +1,5 @@
 import { NOT_AVAILABLE, told } from '@/core/messages';
+import { reportError } from '@/platform/crashReporter';
 import { store } from '@/store';
 import { purchaseModel, updatePurchase, type PurchaseState } from '@/store/addPurchase';
 import { setDraftCount } from '@/store/application';
@@ -8,6 +9,7 @@ import { openAs } from '@test/openAs';
 import { createDraftWriter } from './draftWriter';
 
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
+jest.mock('@/platform/crashReporter', () => ({ reportError: jest.fn() }));
 
 const beginAfresh = () => store.dispatch(updatePurchase(purchaseModel()));
 
@@ -306,5 +308,52 @@ test('a write that failed is tried again by itself, unless the bill has changed 
     await jest.advanceTimersByTimeAsync(316_000);
     expect(told()?.text).toBe(message === 'No' ? 'A bill could not be kept among the drafts. No' : undefined);
   }
+  jest.useRealTimers();
+});
+
+test('a bill that is changed back after a write without an answer is written again', async () => {
+  const { keep, asked, answer } = slowBackEnd();
+  void keep(1, '4 packs');
+  await turn();
+  await answer({ id: 7 });
+  void keep(1, '3 packs', 7);
+  await turn();
+  await answer({ statusCode: 500, message: 'x: No Internet Connection' });
+  void keep(1, '4 packs', 7);
+  await turn();
+  expect(asked).toEqual([
+    ['4 packs', undefined],
+    ['3 packs', 7],
+    ['4 packs', 7],
+  ]);
+});
+
+test('an error over one bill is reported, and the others are written', async () => {
+  const { writer, asked } = slowBackEnd();
+  type(1, 'a');
+  store.dispatch(updatePurchase({ ...purchaseModel(), begun_at: 2, products_purchased: [{}], column_settings: null as never }));
+  void writer.keep(2);
+  await turn();
+  expect([asked, jest.mocked(reportError).mock.calls.length]).toEqual([[['a', undefined]], 1]);
+});
+
+test('drafts are read after some seconds also where a write gets no answer, and once more if it is written meanwhile', async () => {
+  jest.useFakeTimers();
+  const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+  const { writer, keep, asked, answer } = slowBackEnd();
+  void keep(1, 'a');
+  const read = jest.fn(async () => 'drafts');
+  const reply = writer.afterWrites(read);
+  await pass(2900);
+  expect(read).not.toHaveBeenCalled();
+  await pass(200);
+  expect([read.mock.calls.length, await reply]).toEqual([1, 'drafts']);
+
+  const slow = writer.afterWrites(() => read().then(() => new Promise((resolve) => setTimeout(resolve, 1000))));
+  await pass(3000);
+  void answer({ id: 7 });
+  await pass(5000);
+  await slow;
+  expect([asked.length, read.mock.calls.length]).toEqual([1, 3]);
   jest.useRealTimers();
 });

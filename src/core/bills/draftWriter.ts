@@ -1,7 +1,9 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
 import { NOT_AVAILABLE, showFailure } from '@/core/messages';
+import { waitAtMost } from '@/core/pause';
 import { watchSignIn } from '@/core/signIn';
+import { reportError } from '@/platform/crashReporter';
 import { store } from '@/store';
 import type { PurchaseState } from '@/store/addPurchase';
 import type { SaleState } from '@/store/addSale';
@@ -47,6 +49,8 @@ type Known<Draft> = {
 /** Between the tries of what failed; each pause is twice the one before. */
 const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 300_000;
+/** On a bad line a write takes a minute and more: whoever wants to read drafts does not wait for its end. */
+const LONGEST_WAIT = 3000;
 
 /**
  * Whether both would be written as the same text. What a change has left alone are the same objects, so that a long bill
@@ -74,6 +78,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
   let last: Promise<unknown> = Promise.resolve();
   let nextRound: Promise<Map<number, string>> | undefined;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
+  let writeCount = 0;
 
   const draftOf = (bill: number) => {
     const draft = known.get(bill) ?? {};
@@ -89,7 +94,8 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
 
   const inTurn = <Answer>(request: () => Promise<Answer>) => {
     const answer = last.then(request);
-    last = answer;
+    // One error must not hold up all that follows.
+    last = answer.catch(() => {});
     return answer;
   };
 
@@ -110,6 +116,7 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
   /** The drafts have it like this. What was typed since follows in the next round. */
   function settle(bill: number, draft: Draft) {
     draftOf(bill).written = draft;
+    writeCount += 1;
     const newest = find(bill);
     if (newest && isSame(toDraft(newest), draft)) store.dispatch(settleBill(slice, newest));
     return undefined;
@@ -123,6 +130,8 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
     const draft = toDraft(found);
     if (isSame(written, draft)) return settle(bill, draft);
     if (id !== undefined) {
+      // Without an answer nobody knows what they have now.
+      delete draftOf(bill).written;
       const reply = await write(draft, id);
       if (reply.statusCode === 200) {
         void trackMarketingEvent(events.rewritten, { draft_id: id });
@@ -153,8 +162,13 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
       nextRound = undefined;
       const failures = new Map<number, string>();
       for (const bill of unsaved().map(firstBegun)) {
-        const failure = await writeNewest(bill);
+        const failure = await writeNewest(bill).catch((error: unknown) => {
+          reportError(error);
+          return '';
+        });
         if (failure !== undefined) failures.set(bill, failure);
+        // A back end that keeps no drafts need not be asked for each of them.
+        if (failure === NOT_AVAILABLE) break;
       }
       tryAgain([...failures.values()], pause);
       return failures;
@@ -178,10 +192,15 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
       const found = find(bill) ?? left().find((one) => firstBegun(one) === bill);
       return found && toDraft(found);
     },
-    /** What is read while a draft is on its way would lack it, or be older. */
-    afterWrites<Reply>(ask: () => Promise<Reply>) {
-      void writeAll();
-      return inTurn(ask);
+    /** What is read while a draft is written can lack it, or be older: then it is read again. */
+    async afterWrites<Reply>(ask: () => Promise<Reply>): Promise<Reply> {
+      for (;;) {
+        void writeAll();
+        await waitAtMost(LONGEST_WAIT, last);
+        const before = writeCount;
+        const reply = await ask();
+        if (writeCount === before) return reply;
+      }
     },
     /** The user deletes a draft, and with it what the phone has of its bill. */
     erase: (id: Identifier) =>
@@ -191,6 +210,8 @@ export function createDraftWriter<Bill extends SaleState | PurchaseState, Draft>
           const message = unanswered && find(bill) ? await create(bill, unanswered) : undefined;
           if (message !== undefined && draftOf(bill).unanswered) return { statusCode: 500, message, data: {} };
         }
+        // Here, too: its bill can still be the open one, and is written again once it is changed.
+        known.forEach((draft) => delete draft.written);
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
         const isIts = (bill: Bill) => (known.get(firstBegun(bill))?.id ?? idOf(bill)) === id;

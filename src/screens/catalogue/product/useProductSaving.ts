@@ -5,6 +5,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { showFailure, useSuccess } from '@/core/messages';
+import { pause } from '@/core/pause';
 import { openRoute } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -49,7 +50,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner) {
     if (onProductAdded) return onProductAdded(product);
     store.dispatch(selectedMedicine(product));
     store.dispatch(selectStock(product));
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LEAVING));
+    await pause(PAUSE_BEFORE_LEAVING);
     if (!isOpen()) return;
     if (primaryScreen && mappingScreens.includes(primaryScreen)) {
       onClose?.();
