@@ -7,7 +7,7 @@ import { saleDrafts } from '@/screens/sales/bill/saleDrafts';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
-import { forgetBillsOfBusiness } from '@/store/unsavedBills';
+import { forgetBillsOfBusiness, KEPT_DAYS, unsavedBills } from '@/store/unsavedBills';
 import { resetBusinessData } from '@/store/resetBusinessData';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { openAs } from '@test/openAs';
@@ -97,4 +97,16 @@ test.each([
   keepLeftBills()();
   await settle();
   expect(api).not.toHaveBeenCalled();
+});
+
+test('a bill that gave way waits on the phone as long as its draft would', () => {
+  openAs(1);
+  type();
+  store.dispatch(addNewSale());
+  const waiting = () => unsavedBills(store.getState(), 'addSale').length;
+  const day = 24 * 60 * 60 * 1000;
+  now += (KEPT_DAYS - 1) * day;
+  expect(waiting()).toBe(1);
+  now += 2 * day;
+  expect(waiting()).toBe(0);
 });

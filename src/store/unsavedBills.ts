@@ -21,8 +21,9 @@ type LeftBill = OwnBill & { left_at: number };
 
 const isBill = ({ slice, bill }: OwnBill, other: OwnBill) => slice === other.slice && firstBegun(bill) === firstBegun(other.bill);
 
-/** As long as the draft would be there. */
-const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
+/** So long the back end keeps a draft, and the phone what belongs to a bill that is not saved. */
+export const KEPT_DAYS = 7;
+export const KEPT_MS = KEPT_DAYS * 24 * 60 * 60 * 1000;
 const isKept = ({ left_at }: LeftBill) => Date.now() - left_at < KEPT_MS;
 
 /** New, and neither saved nor written to the drafts as it is, by what answers have told. */

@@ -1,5 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { store } from '@/store';
+import { addNewSale, markSaleDrafted, updateAddSaleState } from '@/store/addSale';
+import { openAs } from '@test/openAs';
 import { renderScreen } from '@test/renderScreen';
 import { screenAround } from '@test/screenAround';
 
@@ -48,4 +51,19 @@ test('a draft whose deletion got no answer is gone from the list, and from the c
   await fireEvent.press(await screen.findByText('Delete Sale Draft'));
   await screen.findByText('No Unsaved Drafts');
   expect(onCount.mock.calls).toEqual([[1], [0]]);
+});
+
+test('what the drafts do not have yet is told as still to come, and is looked for once they have it', async () => {
+  openAs(1);
+  store.dispatch(addNewSale());
+  store.dispatch(updateAddSaleState({ products_sold: [{ batch_id: 1 }] }));
+  const rows: object[] = [];
+  const load = async () => ({ statusCode: 200, message: '', data: { rows: [...rows] } });
+  await renderScreen(<DraftList type="Sale" load={load as never} onCount={jest.fn()} read={jest.fn()} remove={jest.fn()} />);
+  await screen.findByText(/comes here once the connection is back/);
+  expect(screen.queryByText('No Unsaved Drafts')).toBeNull();
+  rows.push({ id: 4, party: 'Asha' });
+  await act(async () => void store.dispatch(markSaleDrafted()));
+  await screen.findByText('Asha');
+  expect(screen.queryByText(/comes here once/)).toBeNull();
 });

@@ -20,7 +20,7 @@ import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
-import { unsavedBills } from '@/store/unsavedBills';
+import { KEPT_DAYS, unsavedBills } from '@/store/unsavedBills';
 
 import { DrawerEditDeleteDrafts } from './DrawerEditDeleteDrafts';
 import { listRow } from './listRow';
@@ -63,15 +63,15 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
     if (rows) tellCount(rows.length);
   }, [rows]);
 
+  // Whoever leaves the list may be typing another bill when the draft comes.
+  const isFocused = useScreenFocus();
   // On a line without answers a bill is known to nobody but this phone.
   const waiting = useAppSelector((state) => unsavedBills(state, slices[type]).length);
   const renew = useEffectEvent(() => {
-    if (rows) void drafts.reload();
+    if (rows && isFocused) void drafts.reload();
   });
   useEffect(() => renew(), [waiting]);
 
-  // Whoever leaves the list may be typing another bill when the draft comes.
-  const isFocused = useScreenFocus();
   const opening = useNewestReply();
   const callOff = useEffectEvent(() => opening.forget());
   useEffect(() => {
@@ -92,7 +92,7 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   return (
     <MoleculeScreen title={`${type} Drafts`} helpSection={false} isLoading={isBusy || opening.isSlow}>
       <AtomText
-        text="Unsaved Drafts will be retained for a period of 7 days from date of creation"
+        text={`Unsaved Drafts will be retained for a period of ${KEPT_DAYS} days from date of creation`}
         fontProperty={ROW_FONT}
         customStyles={styles.notice}
       />

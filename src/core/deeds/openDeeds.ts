@@ -4,6 +4,7 @@ import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { rnPersistor, store } from '@/store';
 import type { Identifier } from '@/store/types';
+import { KEPT_MS } from '@/store/unsavedBills';
 
 /**
  * Whom a deed is with. The id tells him apart: a name can change, or be another's too. The text only follows the line where
@@ -51,8 +52,6 @@ export type OpenDeed = {
   tried_at: number;
 };
 
-/** The draft of a bill is there as long. */
-const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
 /** Until what the user sees of a success is stored as well, the process can still be killed. */
 const SETTLED_AFTER_MS = 1000;
 const ITEM = 'deed ';

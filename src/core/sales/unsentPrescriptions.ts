@@ -6,6 +6,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { store, useAppSelector } from '@/store';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
+import { KEPT_MS } from '@/store/unsavedBills';
 
 /** Photographed pages that no answer has confirmed yet: like their bill they wait until their user is back. */
 type Unsent = {
@@ -106,8 +107,6 @@ export function useUnsent() {
 // own: a page has megabytes, and the store would write all of them after each change of the bill.
 
 const ITEM = 'unsentPrescriptions';
-/** The draft of the bill is there as long. */
-const LONGEST_MS = 7 * 24 * 60 * 60 * 1000;
 
 type StoredPage = PrescriptionPage & { item?: string };
 type Stored = Pick<Unsent, 'business_id' | 'owner' | 'person' | 'record_id' | 'as_read' | 'kept_at'> & { pages: StoredPage[] };
@@ -129,7 +128,7 @@ async function read() {
   items = stored.flatMap(({ pages }) => pages.flatMap(({ item }) => item ?? []));
   const found: Unsent[] = [];
   for (const { pages, ...unsent } of stored) {
-    if (Date.now() - unsent.kept_at > LONGEST_MS) continue;
+    if (Date.now() - unsent.kept_at > KEPT_MS) continue;
     const whole = (await Promise.all(pages.map(readPage))).filter((page) => page !== null);
     found.push({ ...unsent, pages: whole });
   }
