@@ -55,5 +55,6 @@ module.exports = {
     // Android hides other applications from one that does not name them.
     ['react-native-share', { android: ['com.whatsapp', 'com.whatsapp.w4b', 'com.instagram.android', 'com.facebook.katana'] }],
     './plugins/withLegacyStorage',
+    './plugins/withMendedPackages',
   ],
 };

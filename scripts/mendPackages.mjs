@@ -1,6 +1,6 @@
 /**
- * Mends what ends the application on a phone and has no release that mends it. npm runs this after each installation, which
- * fails where a package is no longer as it was: then look whether its authors have mended it.
+ * Mends what ends the application on a phone and has no release that mends it. npm runs this after an installation, but not with
+ * `--ignore-scripts`, nor when it adds a package: so `plugins/withMendedPackages.js` runs it again for each Android project.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 
@@ -8,6 +8,7 @@ const scanner = new URL(
   '../node_modules/react-native-document-scanner-plugin/android/src/main/java/com/documentscanner/DocumentScannerModule.kt',
   import.meta.url,
 );
+
 const opening = `
         scannerLauncher.launch(
           IntentSenderRequest.Builder(
@@ -22,8 +23,25 @@ const caught = `
         }
 `;
 
+const decoding = `
+      currentActivity.contentResolver.openInputStream(croppedImageUri)
+    )`;
+/** There is no picture of a page that can't be decoded. Whoever asks for one catches only this kind of error. */
+const decoded = `${decoding} ?: throw FileNotFoundException("A scanned page can't be read. Scan it again")`;
+
 const source = readFileSync(scanner, 'utf8');
-if (!source.includes(caught)) {
-  if (!source.includes(opening)) throw new Error(`${scanner.pathname} has changed: see scripts/mendPackages.mjs`);
-  writeFileSync(scanner, source.replace(opening, caught));
+let mended = source;
+for (const [faulty, sound] of [
+  [opening, caught],
+  [decoding, decoded],
+]) {
+  if (mended.includes(sound)) continue;
+  if (!mended.includes(faulty)) {
+    throw new Error(
+      `This file is no longer the one that scripts/mendPackages.mjs mends: ${scanner.pathname}
+See whether its authors have mended it. If so, delete the mend in that script; otherwise fit it to the new file.`,
+    );
+  }
+  mended = mended.replace(faulty, () => sound);
 }
+if (mended !== source) writeFileSync(scanner, mended);
