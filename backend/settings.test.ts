@@ -65,8 +65,9 @@ void test('invoice settings change only what is named, and the page obeys them',
   }
 });
 
-void test('a receipt follows the printer: width, copies, paper at its end', async () => {
+void test('a receipt follows the printer: width, copies, paper at its end, and what it takes for a command', async () => {
   const { save, page } = await openShop();
+  await save('python/business/update_invoice_settings', { invoice_remarks_return_policy: 'Returns <7> days' });
   await save('python/business/update_thermal_invoice_settings', {
     invoice_thermal_paper_width_mm: 58,
     invoice_thermal_receipt_copies: 2,
@@ -74,6 +75,7 @@ void test('a receipt follows the printer: width, copies, paper at its end', asyn
   });
   const { thermal_invoice } = await page();
   assert.equal(thermal_invoice.split('Thank you').length, 3);
+  assert.match(thermal_invoice, /Returns ‹7> days/);
   assert.ok(thermal_invoice.endsWith('\n\n\n\n'));
   assert.ok(thermal_invoice.split('\n').every((line: string) => line.length <= 32));
 });

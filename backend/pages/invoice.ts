@@ -272,7 +272,9 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
 /** What the printer gets: all copies, each with some paper to tear it off. */
 export function receiptJob(receipt: string, setting: ReceiptSetting) {
   const { invoice_thermal_receipt_copies, invoice_thermal_extra_lines_at_print_end } = setting;
-  return (receipt + '\n'.repeat(1 + invoice_thermal_extra_lines_at_print_end)).repeat(invoice_thermal_receipt_copies);
+  // "<" begins a command, and nothing here gives one. Its substitute looks the same.
+  const text = receipt.replaceAll('<', '‹');
+  return (text + '\n'.repeat(1 + invoice_thermal_extra_lines_at_print_end)).repeat(invoice_thermal_receipt_copies);
 }
 
 /** The same receipt to look at. */
