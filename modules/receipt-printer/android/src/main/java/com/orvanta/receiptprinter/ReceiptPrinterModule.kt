@@ -19,6 +19,9 @@ import kotlinx.coroutines.Dispatchers
 
 private val SERIAL_PORT = UUID.fromString("00001101-0000-1000-8000-00805F9B34FB")
 
+/** What takes no room in a line of text: its side, how its letters look, and codes, which are printed as pictures. */
+private val MARKUP = Regex("\\[[LCR]]|<(barcode|qrcode).*|<[^>]*>")
+
 class ReceiptPrinterModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("ReceiptPrinter")
@@ -52,21 +55,30 @@ class ReceiptPrinterModule : Module() {
     }
     if (paired.isEmpty()) return "No receipt printer is paired with this phone. Pair it in the phone's Bluetooth settings"
 
+    // The library fills each line with blanks: where the roll has room for fewer, an empty line follows. Nobody says here how wide the
+    // roll is, but the back end fits its lines to it. Printers leave its edges free, and codes are placed between them.
+    val lines = payload.lines()
+    val isNarrow = lines.all { it.replace(MARKUP, "").length <= 32 }
+    val (printableMm, characters) = if (isNarrow) 48f to 32 else widthMm - 8 to charactersPerLine
+
     val (device, printer) = paired.firstNotNullOfOrNull {
       try {
-        it to EscPosPrinter(BluetoothConnection(it), dpi, widthMm, charactersPerLine)
+        it to EscPosPrinter(BluetoothConnection(it), dpi, printableMm, characters)
       } catch (_: EscPosConnectionException) {
         null
       }
     } ?: return "The receipt printer does not answer. See that it is on, close by, and not in use by another phone"
 
     return try {
-      within(30_000L + 200L * payload.lines().size, { printer.disconnectPrinter() }) {
+      within(30_000L + 200L * lines.size, { printer.disconnectPrinter() }) {
+        val text = "$payload " // The library leaves out empty lines at the end, but not this one.
         when {
-          openDrawer -> printer.printFormattedTextAndOpenCashBox(payload, feedMm)
-          cut -> printer.printFormattedTextAndCut(payload, feedMm)
-          else -> printer.printFormattedText(payload, feedMm)
+          openDrawer -> printer.printFormattedTextAndOpenCashBox(text, feedMm)
+          cut -> printer.printFormattedTextAndCut(text, feedMm)
+          else -> printer.printFormattedText(text, feedMm)
         }
+        // All is sent, not printed, and some printers drop the rest as the connection closes. A slow one takes this long for a line.
+        Thread.sleep(80L * lines.size)
       }
       if (isOutOfPaper(device)) {
         // It remembers what it was sent: printed again at once, the receipt would come out twice.
