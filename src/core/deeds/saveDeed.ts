@@ -164,6 +164,7 @@ async function findEarlier<Request extends object>(
   // What was typed after "The same" would be lost unasked.
   const isAsked = isWhole && known?.sameForms && known.id !== id && known.sameForms[id] !== mark();
   if (known && !isAsked) return known;
+  // It ends only because `findAlike` leaves out what is in `toldApart`: a mistake there shows as a test that never ends.
   for (let alike = known ?? findAlike(id, deed, request); alike; alike = findAlike(id, deed, request)) {
     const answer = await askWhether(id, alike, isWhole);
     if (!answer) return 'unknown';
