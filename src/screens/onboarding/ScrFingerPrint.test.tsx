@@ -34,6 +34,13 @@ test('a finger that is not recognised, or a prompt that fails, leaves the ways t
   expect(deviceMpinandFingerPrintLoginFlow).toHaveBeenCalledTimes(1);
 });
 
+test('whoever left the application while it asked for a finger, and gets no answer any more, can go on with the MPIN', async () => {
+  authenticate.mockReturnValue(new Promise(() => {}));
+  await renderScreen(<ScrFingerPrint />);
+  await fireEvent.press(screen.getByText('Use Password instead'));
+  expect(openRoute).toHaveBeenCalledWith('ScrMpin');
+});
+
 test('without an enrolled finger the MPIN is asked for at once', async () => {
   isEnrolled.mockResolvedValue(false);
   await renderScreen(<ScrFingerPrint />);

@@ -63,13 +63,14 @@ export function ScrFingerPrint() {
         <View style={[styles.picture, { backgroundColor: ground }]}>
           <FingerprintPattern size={72} strokeWidth={1.5} color={color} />
         </View>
-        {state === 'error' && (
-          <View role="alert" style={styles.ways}>
+        <View role="alert" style={styles.outcome}>
+          {state === 'error' && (
             <AtomText text="Authentication Failed" fontProperty={{ customStyle: { color } }} onPress={askForFinger} />
-            <AtomText text="Use Password instead" theme="link" onPress={openMpin} />
-          </View>
-        )}
-        {state === 'success' && <AtomText text="Authentication Success" fontProperty={{ customStyle: { color } }} />}
+          )}
+          {state === 'success' && <AtomText text="Authentication Success" fontProperty={{ customStyle: { color } }} />}
+        </View>
+        {/* From the start: a prompt whose application was left may never answer. */}
+        {state !== 'success' && <AtomText text="Use Password instead" theme="link" onPress={openMpin} />}
       </ScrollView>
     </MoleculeScreen>
   );
@@ -85,5 +86,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginVertical: 32,
   },
-  ways: { alignItems: 'center', gap: 20 },
+  // What comes up above it does not move the link away from under a finger.
+  outcome: { minHeight: 44 },
 });
