@@ -38,3 +38,17 @@ test.each<[string, () => void]>([
   answers.forEach((answer) => answer());
   expect(await Promise.all(replies)).toEqual([1, 2, 3, 4, undefined]);
 });
+
+test('back in the first business, nobody waits for what hung there either', async () => {
+  const sent: number[] = [];
+  open(1);
+  for (const number of [1, 2, 3]) void ask(sent, [], number);
+  await Promise.resolve();
+  open(2);
+  void ask(sent, [], 4);
+  await Promise.resolve();
+  open(1);
+  for (const number of [5, 6, 7]) void ask(sent, [], number);
+  await Promise.resolve();
+  expect(sent).toEqual([1, 2, 3, 4, 5, 6, 7]);
+});

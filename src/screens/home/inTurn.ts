@@ -7,8 +7,9 @@ const waiting: Request[] = [];
 const running = new Set<Request>();
 
 function startNext() {
-  // The answers to who was here before can take a minute, and nobody waits for them.
-  while ([...running].filter(({ isOpen }) => isOpen()).length < AT_ONCE) {
+  // The answers to who was here before can take a minute, and nobody waits for them, not even he once he is back.
+  for (const request of running) if (!request.isOpen()) running.delete(request);
+  while (running.size < AT_ONCE) {
     const next = urgent.shift() ?? waiting.shift();
     if (!next) return;
     running.add(next);
