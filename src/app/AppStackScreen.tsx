@@ -13,6 +13,7 @@ import { paymentRequestId } from '@/core/paymentRequest';
 import { askAgain } from '@/core/refusals';
 import { fetchUserRights } from '@/core/session';
 import { themeColors } from '@/core/theme';
+import { dropQuestion } from '@/core/userQuestion';
 import { NO_PERMISSION } from '@/core/values';
 import { onRefusedRoute } from '@/navigation/navigation';
 import type { TabName } from '@/navigation/stackRoutes';
@@ -90,6 +91,8 @@ export function AppStackScreen() {
   useEffect(followWaitingLink, []);
   useEffect(keepLeftBills, []);
   useEffect(followPermissions, []);
+  // Each way out ends the tabs, and the next user must not answer for the last one.
+  useEffect(() => dropQuestion, []);
 
   const tabBarButton = (props: BottomTabBarButtonProps) => <CustomTabButton {...props} onRefused={refuse} />;
   return (

@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { webPrefix } from '@/api/config';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { openBusiness } from '@/core/session';
+import { askUser, type Answer } from '@/core/userQuestion';
 import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from '@/navigation/navigation';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { rnPersistor, store } from '@/store';
@@ -240,12 +241,17 @@ test('another business finds no screen of the last one', async () => {
   expect(screen.queryByText('at ScrAddSales', { includeHiddenElements: true })).toBeNull();
 });
 
-test('a log-out opens the login screen of the stack that is only about to show', async () => {
+test('a log-out opens the login screen of the stack that is only about to show, and drops a question that was open', async () => {
+  let asked!: Promise<Answer>;
+  await act(() => void (asked = askUser({ title: 'Saved already?', text: '', left: 'Another one', right: 'The same' })));
+  expect(screen.getByText('Saved already?')).toBeOnTheScreen();
   await act(() => {
     store.dispatch(logoutDevice());
     rootNavigate('ScrLogin');
   });
   await waitFor(() => expect(route()).toBe('ScrLogin'));
+  expect(screen.queryByText('Saved already?')).toBeNull();
+  expect(await asked).toBeUndefined();
 });
 
 test('a link that came while the application was locked opens once, after the unlock', async () => {

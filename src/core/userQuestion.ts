@@ -25,6 +25,9 @@ const ask = (question: Question | News) =>
     });
   });
 
+/** For whoever was asked and has gone. */
+export const dropQuestion = () => open?.answer(undefined);
+
 /** Asks over whatever is on the screen; closed without an answer it is undefined. */
 export const askUser = (question: Question) => ask(question);
 
