@@ -16,7 +16,7 @@ import { apiEndpoints } from './apiEndpoints';
 import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type BackEnd } from './config';
 import { membersText } from './requestText';
 
-/** `data` is empty after a failure, so every member may be missing. */
+/** After a failure `data` holds at most what the back end says of it, so every member may be missing. */
 export type APIResponse<Data> = {
   data: Partial<Data>;
   statusCode: number;
