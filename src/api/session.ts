@@ -2,6 +2,7 @@ import { beginSignIn, ofSignIn } from '@/core/signIn';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
+import { beforeLogOut } from './settingsSaves';
 
 /** A business and the user's membership of it in one flat record. */
 export type BusinessEntry = {
@@ -93,4 +94,4 @@ export const getUserDevices = (request: { is_max_logins_reached?: true } = {}) =
 
 /** Ends another device's login; `is_delete` removes the entry of one that is logged out already. */
 export const logoutUserDevice = (request: { logout_device_id: number; is_delete: true | null }) =>
-  fetchAPI(apiEndpoints.business_logout, request, 'node');
+  beforeLogOut(fetchAPI(apiEndpoints.business_logout, request, 'node'));

@@ -7,6 +7,14 @@ type Save = { isOpen: () => boolean; save: Promise<unknown> };
 /** Of all matters, those that were sent or wait. */
 const underway = new Set<Save>();
 
+/** For a save whose screen can be left before it is answered: a log-out, which would end it, waits for it. */
+export function beforeLogOut<Reply>(save: Promise<Reply>): Promise<Reply> {
+  const own = { isOpen: watchSignIn(), save };
+  underway.add(own);
+  void save.then(() => underway.delete(own));
+  return save;
+}
+
 /** For saves of one matter: they go one after the other, or the back end could keep what was chosen first. */
 export function createTurn() {
   /** Nobody waits for somebody who has gone, nor reads what became of it. */
@@ -16,12 +24,10 @@ export function createTurn() {
     saveInTurn: <Data extends object>(send: () => Promise<APIResponse<Data>>): Promise<APIResponse<Data>> => {
       const isOpen = watchSignIn();
       const sent = before()?.then(() => (isOpen() ? send() : { data: {}, statusCode: 500, message: '' })) ?? send();
-      const save = sent.then((reply) => (isOpen() ? reply : { ...reply, message: '' }));
+      const save = beforeLogOut(sent.then((reply) => (isOpen() ? reply : { ...reply, message: '' })));
       const own = { isOpen, save };
       last = own;
-      underway.add(own);
       void save.then(() => {
-        underway.delete(own);
         if (last === own) last = undefined;
       });
       return save;

@@ -1,7 +1,8 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
+import { beforeLogOut } from './settingsSaves';
 import type { Product } from './stock';
 
 /** What a business keeps for one stock item. Levels of stock are in packs, discounts and margins in percent. */
@@ -60,6 +61,9 @@ export type ChangeFlag =
 export const getStockSettings = (stock_id: Identifier) =>
   fetchAPI<ProductSettings[]>(apiEndpoints.settings_get_stock_settings, { stock_ids: [stock_id] }, 'node');
 
+const save = (request: OpenRecord, options?: RequestOptions) =>
+  beforeLogOut(fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node', options));
+
 /** `previousProduct` is the product that the item leaves when it is moved to another one. */
 export const updateStockSettings = (
   stock_id: Identifier,
@@ -72,20 +76,16 @@ export const updateStockSettings = (
     ...Object.fromEntries(flags.map((flag) => [flag, true])),
     ...settings,
   };
-  if (!flags.includes('update_switch_medicine_id')) return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node');
+  if (!flags.includes('update_switch_medicine_id')) return save(request);
   request.secondary_medicine_id = previousProduct;
-  return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node', { once: `product of ${stock_id}` });
+  return save(request, { once: `product of ${stock_id}` });
 };
 
 /** The business's own picture of an item, as a data address. */
 export const updateFrontPicture = (stock_id: Identifier, { imageBase64, mime }: { imageBase64: string; mime?: string }) =>
-  fetchAPI(
-    apiEndpoints.settings_update_stock_settings,
-    {
-      update_front_medicine_image_url: true,
-      stock_ids: [stock_id],
-      front_medicine_image_url: imageBase64,
-      front_medicine_image_url_extension: mime?.split('/')[1],
-    },
-    'node',
-  );
+  save({
+    update_front_medicine_image_url: true,
+    stock_ids: [stock_id],
+    front_medicine_image_url: imageBase64,
+    front_medicine_image_url_extension: mime?.split('/')[1],
+  });

@@ -2,6 +2,7 @@ import type { Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
+import { beforeLogOut } from './settingsSaves';
 
 /** The signed-in user, as he describes himself. */
 export type UserProfile = {
@@ -15,6 +16,6 @@ export type UserProfile = {
 
 /** Members that are left out keep their values. */
 export const updateUserProfile = (profile: UserProfile) =>
-  fetchAPI<{ as_read: unknown }>(apiEndpoints.business_update_user_profile, profile);
+  beforeLogOut(fetchAPI<{ as_read: unknown }>(apiEndpoints.business_update_user_profile, profile));
 
 export const getUserProfile = () => fetchAPI<{ user_profile: UserProfile }>(apiEndpoints.business_get_user_profile);

@@ -2,6 +2,7 @@ import type { PermissionGroup } from '@/store/userPermissions';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
+import { beforeLogOut } from './settingsSaves';
 
 export type NewUser = {
   business_user_name: string;
@@ -29,4 +30,4 @@ type Change =
 
 /** One change of a colleague at a time: all permissions, the role, or that he leaves. */
 export const updateColleague = (permission_user_id: number, change: Change) =>
-  fetchAPI(apiEndpoints.business_update_user_permissions, { permission_user_id, ...change }, 'node');
+  beforeLogOut(fetchAPI(apiEndpoints.business_update_user_permissions, { permission_user_id, ...change }, 'node'));
