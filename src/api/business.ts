@@ -5,7 +5,7 @@ import type { PermissionGroup } from '@/store/userPermissions';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
-import { afterSaves } from './settingsSaves';
+import { afterSaves } from './saves';
 
 /** The business as its profile describes it. Any member may be missing. */
 export type BusinessRecord = {

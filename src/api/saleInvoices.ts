@@ -4,7 +4,7 @@ import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
-import { afterSaves } from './settingsSaves';
+import { afterSaves } from './saves';
 
 export type PageSize = 'a4' | 'a5' | 'a6' | '3-inch';
 

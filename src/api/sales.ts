@@ -7,8 +7,8 @@ import { apiEndpoints } from './apiEndpoints';
 import type { SaleSettings } from './business';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { FirstPayment } from './payments';
+import { afterSaves } from './saves';
 import type { InvoiceSetting } from './settings';
-import { afterSaves } from './settingsSaves';
 import type { StockBatch } from './stock';
 
 export type SavedSaleReply = { sale_id: Identifier; as_read?: unknown };

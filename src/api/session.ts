@@ -2,7 +2,7 @@ import { beginSignIn, ofSignIn } from '@/core/signIn';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
-import { beforeLogOut } from './settingsSaves';
+import { beforeLogOut } from './saves';
 
 /** A business and the user's membership of it in one flat record. */
 export type BusinessEntry = {

@@ -5,7 +5,7 @@ import type { BusinessRecord } from './business';
 import type { Doctor } from './doctors';
 import { fetchAPI } from './fetchAPI';
 import type { PageSize } from './saleInvoices';
-import { afterSaves, saveInTurn } from './settingsSaves';
+import { afterSaves, saveInTurn } from './saves';
 
 /** What stands on an invoice or not, and how its columns are given. */
 export type InvoiceFlag =

@@ -2,7 +2,7 @@ import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
-import { createTurn } from './settingsSaves';
+import { createTurn } from './saves';
 import type { Product, StockBatch } from './stock';
 
 /** The lists of everything about a product, by the ids that the back end gives them. */

@@ -2,7 +2,7 @@ import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
-import { beforeLogOut } from './settingsSaves';
+import { beforeLogOut } from './saves';
 import type { Product } from './stock';
 
 /** What a business keeps for one stock item. Levels of stock are in packs, discounts and margins in percent. */

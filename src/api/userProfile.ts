@@ -2,7 +2,7 @@ import type { Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
-import { beforeLogOut } from './settingsSaves';
+import { beforeLogOut } from './saves';
 
 /** The signed-in user, as he describes himself. */
 export type UserProfile = {

@@ -2,7 +2,7 @@ import type { PermissionGroup } from '@/store/userPermissions';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
-import { beforeLogOut } from './settingsSaves';
+import { beforeLogOut } from './saves';
 
 export type NewUser = {
   business_user_name: string;

@@ -4,7 +4,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import UserRound from 'lucide-react-native/icons/user-round';
 
 import { App_Version, storePage } from '@/api/config';
-import { allSaved } from '@/api/settingsSaves';
+import { allSaved } from '@/api/saves';
 import { getUserProfile, type UserProfile } from '@/api/userProfile';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomLoader } from '@/components/AtomLoader';

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { afterSaves } from '@/api/settingsSaves';
+import { afterSaves } from '@/api/saves';
 import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 import { hideMessage, told } from '@/core/messages';
 import { api, reply } from '@test/backEnd';

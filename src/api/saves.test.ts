@@ -1,8 +1,8 @@
 import { api, reply } from '@test/backEnd';
 import { openAs } from '@test/openAs';
 
+import { allSaved, createTurn } from './saves';
 import { logoutUserDevice } from './session';
-import { allSaved, createTurn } from './settingsSaves';
 import { updateStockSettings } from './stockSettings';
 import { updateUserProfile } from './userProfile';
 import { updateColleague } from './users';
