@@ -1,3 +1,4 @@
+import { waitAtMost } from '@/core/pause';
 import { watchSignIn } from '@/core/signIn';
 
 import type { APIResponse } from './fetchAPI';
@@ -46,5 +47,5 @@ const LONGEST_WAIT_MS = 10_000;
 export async function allSaved() {
   const own = [...underway].filter(({ isOpen }) => isOpen()).map(({ save }) => save);
   if (own.length === 0) return;
-  await Promise.race([Promise.all(own), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
+  await waitAtMost(LONGEST_WAIT_MS, Promise.all(own));
 }
