@@ -56,9 +56,13 @@ test.each(['sale', 'purchase', 'expense'] as const)(
     expect(await dayInTheMorning(() => {})).toBe('2027-04-01');
     expect(await dayInTheMorning(() => {}, true)).toBe('2027-04-01');
     expect(await dayInTheMorning(() => bill.choose('2027-03-31'))).toBe('2027-03-31');
-    // A purchase that is begun has a paper, which has its day.
-    const chooseDistributor = () => changePurchase({ distributor_detail: { distributor_id: 4 } });
-    if (kind === 'purchase') expect(await dayInTheMorning(chooseDistributor, true)).toBe('2027-03-31');
+    // A purchase that is begun has a paper, which has its day. So has an expense with GST.
+    const nameItsPaper = {
+      sale: undefined,
+      purchase: () => changePurchase({ distributor_detail: { distributor_id: 4 } }),
+      expense: () => changeExpenseDetail({ expense_with_gst: true }),
+    }[kind];
+    if (nameItsPaper) expect(await dayInTheMorning(nameItsPaper, true)).toBe('2027-03-31');
     const send = () => {
       const id = billDeed(kind, bill.current().begun_at!);
       return keepDeed({ id, kind, business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() });

@@ -29,12 +29,14 @@ const kinds = {
   },
   expense: {
     current: currentExpense,
+    // With GST it has a paper, too.
     moment: () => {
       const {
         view_mode,
-        expense_detail: { expense_date },
+        expense_detail: { expense_date, expense_with_gst },
       } = currentExpense();
-      return view_mode === AddExpenseModes.add && expense_date?.includes('T') ? Date.parse(expense_date) : undefined;
+      const mayFollow = view_mode === AddExpenseModes.add && !expense_with_gst;
+      return mayFollow && expense_date?.includes('T') ? Date.parse(expense_date) : undefined;
     },
     set: (moment: Date) => changeExpenseDetail({ expense_date: moment.toISOString() }),
   },
@@ -52,7 +54,7 @@ async function takeUp(kind: Exclude<BillKind, 'payment'>) {
 /**
  * Until somebody chooses a day, which is a text, the date of a bill is a moment. Such a bill is of the day on which it is taken
  * up: one that was begun in the evening and is paid in the morning belongs to the cash of that day, and maybe to another year.
- * Only of a purchase that is begun there is a paper already, which has its day.
+ * Only of a purchase that is begun, and of an expense with GST, there is a paper already, which has its day.
  */
 export function useBillDay(kind: Exclude<BillKind, 'payment'>, begun_at: number | undefined) {
   const today = useToday();
