@@ -148,12 +148,15 @@ test('proposed rates follow a GST rate that comes after them, typed ones do not'
 });
 
 test.each([
-  ['ScrViewStocks', 'add', undefined],
-  ['ScrViewStocks', 'edit', undefined],
-  ['ScrViewStockBatches', 'edit', undefined],
-  ['ScrViewStockBatches', 'edit', 'C2'],
-] as const)('from %s the form (%s) sends the rack only if it was changed: %s', async (baseScreen, primaryMode, rack) => {
-  const batch = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_location: 'B7' };
+  ['ScrViewStocks', 'add', 'B7', undefined],
+  ['ScrViewStocks', 'edit', 'B7', undefined],
+  ['ScrViewStockBatches', 'edit', 'B7', undefined],
+  ['ScrViewStockBatches', 'edit', 'B7', 'C2'],
+  // Never in stock: a colleague can have given it a rack meanwhile.
+  ['ScrSelectBatch', 'add', null, undefined],
+] as const)('from %s (%s) the rack %s is sent only if it was changed: %s', async (baseScreen, primaryMode, read, rack) => {
+  const stock_location = read as string;
+  const batch = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_location };
   replies['stock/update_batch'] = [saved];
   await open({ baseScreen, primaryMode, batch_data: { ...product, ...batch } });
   await type('Purchase Rate', '80');

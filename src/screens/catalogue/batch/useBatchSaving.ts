@@ -119,8 +119,9 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   });
 
   /** Only one that was typed: the rack in the given record can be older than the last change in the product settings. */
-  const rackOf = ({ stock_location = '' }: BatchForm) => {
-    const isTyped = hasLocationField(baseScreen) && stock_location !== (opening.batch_data.stock_location ?? '');
+  const rackOf = ({ stock_location }: BatchForm) => {
+    // A product that was never in stock comes with null, which is no rack that was emptied.
+    const isTyped = hasLocationField(baseScreen) && (stock_location ?? '') !== (opening.batch_data.stock_location ?? '');
     return { stock_location: isTyped ? stock_location : undefined, update_stock_location: isTyped || undefined };
   };
 
