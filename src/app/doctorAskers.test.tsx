@@ -113,3 +113,12 @@ test('a doctor added for a report comes back to the search that lacked him, also
   expect(shown()).toEqual(['MoreStack', 'scrMore', 'ScrBusinessReportFilter']);
   expect(store.getState().addSale.doctor_detail).toEqual({});
 });
+
+test('the number by which a new doctor was searched can be corrected digit by digit', async () => {
+  answer({ 'doctor/search_doctors': reply(200, { doctors: [] }) });
+  await askers.sale();
+  await fireEvent.changeText(screen.getByLabelText('Search Doctor'), '98765 43210');
+  await fireEvent.press(await screen.findByRole('button', { name: /Click to Add New/ }));
+  await fireEvent.press(screen.getByRole('button', { name: /Add Mobile Number/ }));
+  expect(screen.getByLabelText('Mobile Number')).toHaveDisplayValue('9876543210');
+});

@@ -49,7 +49,8 @@ const MOBILE_DIGITS = 10;
 
 export function DrawerAddDoctorMobileNumber({ data, onSave, ...drawer }: Props<string>) {
   const { parties } = ovStrings;
-  const [number, setNumber] = useState('');
+  // The search can have brought one.
+  const [number, setNumber] = useState(data);
   const save = () => {
     if (number.length !== MOBILE_DIGITS) return showFailure('Mobile number cannot be less than 10 digits');
     onSave(number);
