@@ -35,6 +35,17 @@ void test('a GSTIN is looked up, saved once, and tells whether IGST applies', as
   assert.equal((await lookUp(gstinOf('26', 'AABCD1234E'))).data.distributor.district_name, 'Daman');
   assert.match((await lookUp(`${gstin.slice(0, 14)}${gstin.endsWith('A') ? 'B' : 'A'}`)).message, /not valid/);
 
+  // 24 became 27, and its look-up got no answer.
+  const mistyped = `27${gstin.slice(2)}`;
+  const warning = `GSTIN ${mistyped} may be mistyped: its characters do not fit together`;
+  for (const [path, party] of [
+    ['distributor/sync_distributor', { distributor_name: 'Navin', district_id: 1, distributor_gstin: mistyped }],
+    ['expense/sync_expense_party', { party_name: 'Navin', district_id: 1, party_gstin: mistyped }],
+  ] as const) {
+    assert.deepEqual((await ask(`node/app/${path}`, party)).data.warnings, [{ warning }]);
+    assert.equal((await ask(`node/app/${path}`, { ...party, overwrite_warning: true })).statuscode, 200);
+  }
+
   const { distributor: added } = await save(data.distributor);
   assert.equal(added.purchase_igst_applicable, true);
   // He can have a store next door: the GSTIN on his bills decides.

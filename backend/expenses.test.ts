@@ -209,3 +209,26 @@ void test('a party is known again by its GSTIN', async () => {
   const other = (await own('sync_expense_party', { party_name: 'Unregistered', district_id: 1 })).data.party;
   assert.match((await own('sync_expense_party', { ...other, party_gstin: party.party_gstin })).message, /has this GSTIN/);
 });
+
+void test('a saved expense gets the corrected GSTIN of its party when it is saved again, and its user is asked', async () => {
+  const right = gstinOf('27', 'AABCE1234E');
+  const mistyped = `24${right.slice(2)}`;
+  const save = (party: Json) =>
+    own('sync_expense_party', { party_name: 'Konkan Press', district_id: 1, overwrite_warning: true, ...party });
+  const { party } = (await save({ party_gstin: mistyped })).data;
+  const bill = { party_id: party.party_id, expense_with_gst: true, invoice_no: 'KP/1', expense_amount: 118 };
+  const { expense_id } = (await own('sync_expense', await request(bill))).data;
+  await save({ ...party, party_gstin: right });
+  const again = async (overwrite_warning = false) =>
+    own('sync_expense', await request({ ...bill, expense_id, overwrite_warning }));
+  const page = { search_text: '', page_no: 1, expense_filters: [], sort_filter: {} };
+  const onBill = async () =>
+    (await own('get_party_expense_details', { ...page, party_id: party.party_id })).data.party_expenses[0].party_gstin;
+  const change = `CGST and SGST instead of IGST, GSTIN ${right} instead of ${mistyped}`;
+  assert.deepEqual((await again()).data.warnings, [
+    { warning: `The party has changed since, and this bill changes, too: ${change}` },
+  ]);
+  assert.equal(await onBill(), mistyped);
+  await again(true);
+  assert.equal(await onBill(), right);
+});

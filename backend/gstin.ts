@@ -17,5 +17,11 @@ export const gstinOf = (stateCode: string, pan: string) => withCheck(`${stateCod
 export const isGstinSound = (gstin: string) =>
   /^\d\d[A-Z]{5}\d{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/.test(gstin) && withCheck(gstin.slice(0, 14)) === gstin;
 
+/** Whoever types one has the paper at hand, and nobody later has. */
+export const gstinDoubts = (gstin: string | null, before: unknown) =>
+  gstin === null || gstin === before || isGstinSound(gstin)
+    ? []
+    : [`GSTIN ${gstin} may be mistyped: its characters do not fit together`];
+
 /** The state in which a firm is registered, by the first two digits of its GSTIN, also where the rest is mistyped; else what is known. */
 export const stateOfFirm = (gstin: string | null, known: string | null) => gstStates[(gstin ?? '').slice(0, 2)] ?? known;

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { today } from './books.ts';
+import { gstinOf } from './gstin.ts';
 import { monthIn, startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
@@ -181,6 +182,36 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
     ],
   ];
   for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
+});
+
+void test('a saved bill gets the corrected GSTIN of its distributor when it is saved again, and its user is asked', async () => {
+  const { ask, bill } = await openShop();
+  const right = gstinOf('27', 'AABCD1234E');
+  const mistyped = `24${right.slice(2)}`;
+  const correct = async (distributor_gstin: string) => {
+    const { distributor } = (await ask('python/distributor/get_distributor_details', { distributor_id: 2 })).data;
+    await ask('node/app/distributor/sync_distributor', { ...distributor, distributor_gstin, overwrite_warning: true });
+  };
+  await correct(mistyped);
+  const { purchase_id } = (await ask('python/purchase/add_purchase', bill)).data;
+  const onBill = async () => {
+    const { purchase_detail, distributor_detail } = (await ask('python/purchase/get_purchase_details', { purchase_id })).data;
+    return [purchase_detail.seller_gstin, distributor_detail.purchase_igst_applicable];
+  };
+  const again = (overwrite_warning = false): Promise<Json> =>
+    ask('python/purchase/edit_purchase', { ...bill, purchase_id, overwrite_warning });
+  await correct(right);
+  const change = `CGST and SGST instead of IGST, GSTIN ${right} instead of ${mistyped}`;
+  assert.deepEqual((await again()).data.warnings, [
+    { warning: `The distributor has changed since, and this bill changes, too: ${change}` },
+  ]);
+  assert.deepEqual(await onBill(), [mistyped, true]);
+  await again(true);
+  assert.deepEqual(await onBill(), [right, false]);
+  // Whoever moves has billed with the old one.
+  await correct(gstinOf('24', 'AABCD1234E'));
+  assert.equal((await again()).statuscode, 200);
+  assert.deepEqual(await onBill(), [right, false]);
 });
 
 void test('a day counts what its list shows: a challan without its money, an opening balance not at all', async () => {

@@ -444,7 +444,7 @@ void test('an e-invoice stays pending until what stands against it is put right'
   await saveWith({ pincode: '226010', customer_drug_license_no: 'UP-1/20B' });
   // The bill then names another buyer than was billed.
   const [{ warning }] = (await ask('python/sale/generate_sale_e_invoice', { sale_id })).data.warnings;
-  const isAnother = new RegExp(`with him: GSTIN ${customer.customer_gstin} instead of 09AAAAAAAAAA1Z5`);
+  const isAnother = new RegExp(`too: GSTIN ${customer.customer_gstin} instead of 09AAAAAAAAAA1Z5`);
   assert.match(warning, isAnother);
   const again = { ...untaxed, sale_id: untaxed_id, overwrite_warning: false };
   assert.match(JSON.stringify((await ask('python/sale/edit_distribution_sale', again)).data.warnings), isAnother);

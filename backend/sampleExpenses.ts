@@ -79,6 +79,7 @@ export function addExpenses(records: Records, writer: Writer) {
         district_id,
         is_verified: Boolean(kind.hsn),
         is_composition_dealer: false,
+        overwrite_warning: null,
       });
       return party_id;
     });

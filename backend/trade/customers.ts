@@ -13,7 +13,7 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
-import { isGstinSound } from '../gstin.ts';
+import { gstinDoubts } from '../gstin.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { goneParty, refuseWhileOpen } from './dues.ts';
@@ -163,9 +163,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
   }
   const existing = given_id === null ? undefined : findCustomer(records, business_id, given_id);
   const { customer_gstin, customer_discount = existing?.customer_discount } = record;
-  const isDoubtful = customer_gstin !== null && customer_gstin !== existing?.customer_gstin && !isGstinSound(customer_gstin);
-  const doubts = isDoubtful ? [`GSTIN ${customer_gstin} may be mistyped: its characters do not fit together`] : [];
-  refuseDoubts(doubts, { overwrite_warning }, 'Please check the customer');
+  refuseDoubts(gstinDoubts(customer_gstin, existing?.customer_gstin), { overwrite_warning }, 'Please check the customer');
   const saved = {
     ...record,
     customer_discount,

@@ -13,9 +13,9 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
-import { isGstinSound, stateOfFirm } from '../gstin.ts';
+import { gstinDoubts, isGstinSound, stateOfFirm } from '../gstin.ts';
 import type { Records } from '../records.ts';
-import { Refusal } from '../reply.ts';
+import { Refusal, refuseDoubts } from '../reply.ts';
 import { textOrNumber } from './customers.ts';
 import { goneParty, refuseWhileOpen } from './dues.ts';
 import { changeOpening, handOverAccount } from './openings.ts';
@@ -40,6 +40,7 @@ const distributorFields = {
   purchase_with_gst: nullable(boolean),
   distributor_opening_balance: emptyOr(number),
   distributor_opening_balance_date: emptyOr(calendarDate),
+  overwrite_warning: nullable(boolean),
 };
 
 type Distributor = Record<string, unknown> & {
@@ -73,7 +74,13 @@ export const distributorForm: Form<typeof distributorFields> = {
 
 /** Creates a distributor or replaces his record. One whom the business has already is found by his GSTIN. */
 export function saveDistributor(records: Records, writer: Writer, request: Read<typeof distributorFields>) {
-  const { distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, ...record } = request;
+  const {
+    distributor_id: given_id,
+    distributor_opening_balance,
+    distributor_opening_balance_date,
+    overwrite_warning,
+    ...record
+  } = request;
   const { business_id } = writer;
   const namesake = records.row<{ distributor_id: number; distributor_name: string }>(
     `SELECT distributor_id, distributor_name FROM distributor_records
@@ -88,6 +95,9 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
   if (!records.row('SELECT 1 FROM districts WHERE district_id = ?', record.district_id)) {
     throw new Refusal('district_id must be a district');
   }
+  const existing = given_id === null ? undefined : findDistributor(records, business_id, given_id);
+  const doubts = gstinDoubts(record.distributor_gstin, existing?.distributor_gstin);
+  refuseDoubts(doubts, { overwrite_warning }, 'Please check the distributor');
   const saved = {
     ...record,
     business_id,
@@ -99,7 +109,6 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
   if (distributor_id === null) {
     distributor_id = records.insert('distributors', saved);
   } else {
-    findDistributor(records, business_id, distributor_id);
     records.update('distributors', saved, 'distributor_id', distributor_id);
   }
   const party = { book: 'distributor', id: distributor_id } as const;

@@ -16,11 +16,12 @@ import {
   readFields,
   type Read,
 } from '../fields.ts';
+import { gstinDoubts, isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, sharedOut, taxesOf } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
-import { standingOfShop, unclaimed } from './gstStatus.ts';
+import { claimDoubts, standingOfShop } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import { deletePayment, paymentFields, savePayment, type Writer } from './payments.ts';
 import { doubtsOfDay, toWholeRupees } from './sales.ts';
@@ -117,9 +118,10 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   const amount = check(records, writer, request);
   const existing = request.expense_id === null ? undefined : findExpense(records, business_id, request.expense_id);
   const { party_id, expense_with_gst, expense_date } = request;
-  // It keeps the GSTIN on its bill, with its state.
-  const isKept = existing?.party_id === party_id && existing.seller_gstin !== null;
-  const seller = isKept ? existing : findExpenseParty(records, business_id, party_id);
+  const party = findExpenseParty(records, business_id, party_id);
+  const billed = existing?.party_id === party_id && existing.seller_gstin !== null ? existing : party;
+  // It keeps the GSTIN on its bill, with its state. A mistyped one was never on it.
+  const seller = isGstinSound(billed.party_gstin ?? '') ? billed : party;
   const saved = {
     business_id,
     expense_no: existing?.expense_no ?? takeNumber(records, business_id, 'expense'),
@@ -167,7 +169,8 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     settled: [{ ...bill, amount }],
     initialBill: bill,
   });
-  const doubts = [...doubtsOfDay(expense_date, 'Expense Date'), ...unclaimed('party', saved, worths)];
+  const sellers = [billed, seller].map(({ expense_igst_applicable, party_gstin }) => [expense_igst_applicable, party_gstin]);
+  const doubts = [...doubtsOfDay(expense_date, 'Expense Date'), ...claimDoubts(records, 'party', saved, worths, sellers)];
   refuseDoubts(doubts, request, 'Please check the expense');
   return expense_id;
 }
@@ -191,6 +194,7 @@ const expensePartyFields = {
   district_id: emptyOr(wholeNumber),
   is_verified: nullable(boolean),
   is_composition_dealer: nullable(boolean),
+  overwrite_warning: nullable(boolean),
 };
 
 type ExpenseParty = Record<string, unknown> &
@@ -218,7 +222,7 @@ export const expensePartyForm: Form<typeof expensePartyFields> = {
 
 /** Creates a party or replaces its record. One that the business has already is found by its GSTIN. */
 export function saveExpenseParty(records: Records, business_id: number, request: Read<typeof expensePartyFields>) {
-  const { party_id, ...party } = request;
+  const { party_id, overwrite_warning, ...party } = request;
   const namesake = records.row<ExpenseParty>(
     'SELECT * FROM expense_parties WHERE business_id = ? AND party_gstin = ? AND party_id IS NOT ?',
     business_id,
@@ -230,6 +234,8 @@ export function saveExpenseParty(records: Records, business_id: number, request:
 
   const place = records.row<{ district_id: number | null }>('SELECT * FROM pincodes WHERE pincode_id = ?', party.pincode_id);
   if (party.district_id === null && !place) throw new Refusal('district_id or pincode_id must be sent');
+  const existing = party_id === null ? undefined : findExpenseParty(records, business_id, party_id);
+  refuseDoubts(gstinDoubts(party.party_gstin, existing?.party_gstin), { overwrite_warning }, 'Please check the party');
   const saved = {
     ...party,
     district_id: party.district_id ?? place?.district_id,
@@ -239,7 +245,6 @@ export function saveExpenseParty(records: Records, business_id: number, request:
     modified_on: new Date().toJSON(),
   };
   if (party_id === null) return { party_id: records.insert('expense_parties', saved), isFound: false };
-  findExpenseParty(records, business_id, party_id);
   records.update('expense_parties', saved, 'party_id', party_id);
   return { party_id, isFound: false };
 }

@@ -1,4 +1,6 @@
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
+import { differences } from './changes.ts';
+import type { Fact } from './wholes.ts';
 
 /** What a shop is to the tax office today. Each document keeps what it was booked with, also one that is saved again. */
 export const standingOfShop = (records: Records, business_id: number) =>
@@ -8,8 +10,24 @@ export const standingOfShop = (records: Records, business_id: number) =>
     business_id,
   )!;
 
+/** What a bill names of its party. */
+const PARTY: Fact[] = [
+  ['is_interstate', '#', (isIgst: boolean) => (isIgst ? 'IGST' : 'CGST and SGST')],
+  ['gstin', 'GSTIN #'],
+  ['state', '#'],
+];
+
+/** The month of a saved bill can have been told to the tax office long ago, before its party was corrected. */
+export function partyDoubts(records: Records, party: string, [before, now]: Value[][]) {
+  const changes = differences(records, PARTY, before, now);
+  return changes.length > 0 ? [`The ${party} has changed since, and this bill changes, too: ${changes.join(', ')}`] : [];
+}
+
+type Bill = { gst_status: string; seller_gstin: string | null };
+
 /** Nobody gets back the GST of a bill without a GSTIN. Entered later, that of the party would bring it into returns filed long ago. */
-export const unclaimed = (party: string, bill: { gst_status: string; seller_gstin: string | null }, lines: { gst: number }[]) =>
-  bill.gst_status === 'regular' && !bill.seller_gstin && lines.some(({ gst }) => gst > 0)
-    ? [`The ${party} has no GSTIN: the GST of this bill is not claimed back`]
-    : [];
+export function claimDoubts(records: Records, party: string, bill: Bill, lines: { gst: number }[], sellers: Value[][]) {
+  if (bill.gst_status !== 'regular' || !lines.some(({ gst }) => gst > 0)) return [];
+  const unclaimed = `The ${party} has no GSTIN: the GST of this bill is not claimed back`;
+  return [...partyDoubts(records, party, sellers), ...(bill.seller_gstin ? [] : [unclaimed])];
+}

@@ -13,13 +13,14 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
+import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { mispriced, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
-import { standingOfShop, unclaimed } from './gstStatus.ts';
+import { claimDoubts, standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
@@ -113,6 +114,9 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     throw new Refusal('Adjustment cannot be more than Invoice Amount');
   }
   const doubts = doubtsOf(records, purchase);
+  const billed = sellerOf(records, purchase.purchase_id, distributor_id);
+  // A mistyped one was never on the bill.
+  const seller = isGstinSound(billed.seller_gstin ?? '') ? billed : sellerOf(records, null, distributor_id);
   const payable = payableOf(purchase.purchase_invoice_amount, adjustment, purchase.custom_charge);
   const saved = {
     business_id,
@@ -122,7 +126,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     purchase_due_date: isChallan ? null : purchase.purchase_due_date,
     purchase_is_challan: isChallan,
     purchase_with_gst: withGst,
-    ...sellerOf(records, purchase.purchase_id, distributor_id),
+    ...seller,
     // The invoice of a challan is a new one.
     gst_status: (existing?.purchase_is_challan === false ? existing : standingOfShop(records, business_id)).gst_status,
     purchase_bill_discount: purchase.purchase_bill_discount,
@@ -143,8 +147,11 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
     lines,
   );
+  const sellers = [billed, seller].map(({ purchase_igst_applicable, seller_gstin }) => [purchase_igst_applicable, seller_gstin]);
   doubts.push(
-    ...(isChallan ? challanDoubts(records, { kind: 'purchase', id: purchase_id }) : unclaimed('distributor', saved, worths)),
+    ...(isChallan
+      ? challanDoubts(records, { kind: 'purchase', id: purchase_id })
+      : claimDoubts(records, 'distributor', saved, worths, sellers)),
   );
   records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
   const taxes = taxesOf(worths);

@@ -14,13 +14,12 @@ import {
   wholeNumber,
   type Read,
 } from '../fields.ts';
-import type { Records, Value } from '../records.ts';
+import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, saleAmount, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
-import { differences } from './changes.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
-import { standingOfShop } from './gstStatus.ts';
+import { partyDoubts, standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
@@ -35,7 +34,7 @@ import {
 } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
-import { clockTime, rupees, type Fact } from './wholes.ts';
+import { clockTime, rupees } from './wholes.ts';
 
 const CARD_TERMINAL = 4;
 
@@ -262,12 +261,6 @@ export function taxStandingOf(records: Records, business_id: number, sale: Bille
   };
 }
 
-const BUYER: Fact[] = [
-  ['sale_igst_applicable', '#', (isIgst: boolean) => (isIgst ? 'IGST' : 'CGST and SGST')],
-  ['buyer_gstin', 'GSTIN #'],
-  ['place_of_supply', '#'],
-];
-
 /** What is added again has the rate of today. Packs that are only added, or taken off, leave the others as they were taxed. */
 function reratedGoods(before: TaxedGoods[], now: TaxedGoods[]) {
   const moreThan = (others: TaxedGoods[]) => (goods: TaxedGoods) =>
@@ -287,11 +280,9 @@ export function taxDoubts(records: Records, before: SavedSale) {
   const now = findSale(records, before.business_id, before.sale_id);
   if (now.gst_status !== 'regular' || before.sale_is_challan) return [];
   const namesGst = before.names_gst && now.names_gst;
-  const facts = namesGst ? BUYER : BUYER.filter(([column]) => column !== 'sale_igst_applicable');
-  const [was, is] = [before, now].map((sale) => facts.map(([column]) => sale[column as keyof SavedSale] as Value));
-  const changes = before.customer_id === now.customer_id ? differences(records, facts, was, is) : [];
+  const buyers = [before, now].map((sale) => [namesGst && sale.sale_igst_applicable, sale.buyer_gstin, sale.place_of_supply]);
   return [
-    ...(changes.length > 0 ? [`The customer has changed since, and this bill changes with him: ${changes.join(', ')}`] : []),
+    ...(before.customer_id === now.customer_id ? partyDoubts(records, 'customer', buyers) : []),
     ...(namesGst ? reratedGoods(before.goods, now.goods) : []),
   ];
 }
