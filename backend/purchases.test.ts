@@ -242,6 +242,24 @@ void test('a day counts what its list shows: a challan without its money, an ope
   assert.deepEqual([purchase_invoice_count, purchase_transaction_count, purchase_invoice_amount], [2, 2, 448]);
 });
 
+void test('a product that is added again to a saved bill is asked about where its GST rate has changed since', async () => {
+  const { ask, bill, line, batch, save, saved, picked, correctBatch } = await openShop();
+  const purchase = await save();
+  await correctBatch({ batch_gst_rate: 18 });
+  const [known, another] = [await picked(), { ...line, batch_no: 'new2', batch_gst_rate: 18 }];
+  const warning = `${line.medicine_name} was billed with 12% GST, and what is added would have 18% now`;
+  for (const products_purchased of [[known], [another], [known, another]]) {
+    const changed = { ...bill, ...purchase, products_purchased, purchase_invoice_amount: products_purchased.length * 472 };
+    assert.deepEqual((await ask('python/purchase/edit_purchase', changed)).data.warnings, [{ warning }]);
+  }
+  // Given back, the old rate is that of the bill alone.
+  await save({ ...purchase, products_purchased: [{ ...known, batch_gst_rate: 12 }] });
+  assert.equal((await batch())!.batch_gst_rate, 18);
+  // Nobody is asked about what stays, or was typed.
+  await save(await saved(purchase));
+  await save({ ...(await saved(purchase, { batch_gst_rate: 5 })), purchase_invoice_amount: 420 });
+});
+
 void test('a challan keeps the returns set off against it, until it is an invoice or deleted', async () => {
   const { ask, bill } = await openShop();
   const { data: bought } = await ask('python/purchase/add_purchase', bill);

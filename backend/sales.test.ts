@@ -201,21 +201,23 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const tooMuch = { ...named, qty_packs: 1e5, sale_transaction_quantity: 1e5 };
     assert.deepEqual(await drafted([named, tooMuch]), [offered, `Not enough stock of Mivo, batch ${batch.batch_no}`]);
 
-    // Chosen again, the batch is billed as it is now, and what was on the bill is taxed otherwise. What comes besides changes none of it.
+    // Chosen again, or besides, the batch is billed as it is now.
     const again = { sale_transaction_item_discount: 0, sale_scheme_percent: null, ...line, ...corrected.data.batch_detail };
-    const save = async (products_sold: Json[]) => {
+    const save = async (products_sold: Json[], overwrite_warning = false) => {
       const sale_invoice_amount = saleAmount(products_sold as never, isRetailer, true);
       const { message, data } = await ask(`python/sale/edit_${kind}`, {
         ...billWith(again),
         sale_id,
         products_sold,
         sale_invoice_amount,
+        overwrite_warning,
       });
       return data?.warnings?.[0].warning ?? message;
     };
     const rates = [0, 6].map((more) => `${batch.batch_gst_rate + more}%`);
-    assert.match(await save([again]), new RegExp(` was billed with ${rates[0]} GST, and would have ${rates[1]} now$`));
-    assert.equal(await save([sold.line, again]), 'Success');
+    for (const lines of [[again], [sold.line, again]])
+      assert.match(await save(lines), new RegExp(` billed with ${rates[0]} GST, and what is added would have ${rates[1]} now$`));
+    assert.equal(await save([sold.line, again], true), 'Success');
     assert.equal(await save([again]), 'Success');
     assert.equal((await read()).line.batch_gst_rate, batch.batch_gst_rate + 6);
   }

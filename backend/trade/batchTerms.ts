@@ -20,7 +20,7 @@ export type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
 /** On the packs themselves, whoever has bought some of them when. */
 const PRINTED: (keyof Terms)[] = ['batch_primary_pack', 'batch_expiry_date'];
 /** A GST rate is that of its code: entered apart, each could outlive the other. */
-const TAX: (keyof Terms)[] = ['hsn_code_id', 'batch_gst_rate'];
+export const TAX: (keyof Terms)[] = ['hsn_code_id', 'batch_gst_rate'];
 
 export const only = (terms: Terms, names: readonly (keyof Terms)[]): Terms =>
   Object.fromEntries(names.map((name) => [name, terms[name]]));

@@ -31,3 +31,16 @@ export function claimDoubts(records: Records, party: string, bill: Bill, lines: 
   const unclaimed = `The ${party} has no GSTIN: the GST of this bill is not claimed back`;
   return [...partyDoubts(records, party, sellers), ...(bill.seller_gstin ? [] : [unclaimed])];
 }
+
+/** A product on a bill, and with which GST rate. */
+export type TaxedGoods = { stock_id: number; medicine_name: string; batch_gst_rate: number };
+
+/** What is added to a saved bill, again or besides, has the rate of today: one that its product has not had there yet is doubtful. */
+export function reratedGoods(before: Omit<TaxedGoods, 'medicine_name'>[], added: TaxedGoods[]) {
+  const doubts = added.flatMap(({ stock_id, medicine_name, batch_gst_rate }) => {
+    const rates = before.filter((old) => old.stock_id === stock_id).map((old) => old.batch_gst_rate);
+    if (rates.length === 0 || rates.includes(batch_gst_rate)) return [];
+    return `${medicine_name} was billed with ${rates[0]}% GST, and what is added would have ${batch_gst_rate}% now`;
+  });
+  return Array.from(new Set(doubts));
+}

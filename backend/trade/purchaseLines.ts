@@ -14,8 +14,9 @@ import {
 } from '../fields.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { enterTerms, makeBatch, newsIn, only, saidBy, strikeTerms, type Terms } from './batchTerms.ts';
+import { enterTerms, makeBatch, newsIn, only, saidBy, strikeTerms, TAX, type Terms } from './batchTerms.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
+import { reratedGoods } from './gstStatus.ts';
 
 /** Kept as they were typed. */
 const transactionFields = {
@@ -87,13 +88,15 @@ const PRICES = ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batc
 /** A line as it is kept, with its batch as it was billed, and what its purchase says of that so far. */
 type SavedLine = Read<typeof transactionFields> &
   Record<'batch_id' | 'batch_mrp' | 'batch_gst_rate' | 'batch_net_purchase_rate' | 'hsn_code_id' | 'distributor_id', number> & {
+    stock_id: number;
     purchase_with_gst: boolean;
   };
 type Batch = Terms & { batch_id: number; stock_id: number; batch_no: string; is_deleted: boolean };
 
 export const linesOf = (records: Records, purchase_id: number | null) =>
   records.rows<SavedLine>(
-    'SELECT * FROM purchase_lines JOIN purchases USING (purchase_id) WHERE purchase_id = ? ORDER BY purchase_line_id',
+    `SELECT l.*, p.*, stock_id FROM purchase_lines l JOIN purchases p USING (purchase_id) JOIN batches USING (batch_id)
+     WHERE purchase_id = ? ORDER BY purchase_line_id`,
     purchase_id,
   );
 
@@ -175,11 +178,15 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]) 
   const batch_id = known?.batch_id ?? makeBatch(records, { stock_id, batch_no: line.batch_no!.toUpperCase() }, terms);
   // What it was made with it keeps without the purchase, too.
   if (!known) for (const source of [{}, bill]) enterTerms(records, batch_id, terms, bill.resized, source);
-  const isRead = line.as_read && line.batch_id === batch_id;
-  const news = isRead ? newsIn(terms, line.as_read as Terms) : {};
+  const read = line.batch_id === batch_id ? (line.as_read as Terms | undefined) : undefined;
+  const { batch_gst_rate } = line;
+  const wasBilledWith = (rate: unknown) => bill.former.some((old) => old.batch_id === batch_id && old.batch_gst_rate === rate);
+  // Added again, and given back the rate that it had on this bill. The batch itself keeps that of today.
+  const isGivenBack = read && wasBilledWith(batch_gst_rate) && !wasBilledWith(read.batch_gst_rate);
+  const news = read ? newsIn(terms, isGivenBack ? { ...read, ...only(terms, TAX) } : read) : {};
   // Whoever has only typed its number was shown nothing of it but the prices to be, and what this bill has said before.
   const said = saidBy(records, batch_id, bill);
-  const typed = isRead ? {} : { ...pricesIn(line), ...only(terms, Object.keys(said) as (keyof Terms)[]) };
+  const typed = read ? {} : { ...pricesIn(line), ...only(terms, Object.keys(said) as (keyof Terms)[]) };
 
   const place = left.findIndex((old) => old.batch_id === batch_id);
   const [old] = place < 0 ? [] : left.splice(place, 1);
@@ -198,7 +205,10 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]) 
     hsn_code_id: terms.hsn_code_id,
     batch_net_purchase_rate: (old ?? known)?.batch_net_purchase_rate ?? 0,
   };
-  return { batch_id, packs, worth: purchaseTaxable(line, bill.discount), news, typed, said, billed };
+  // Any other rate than that of its batch was typed.
+  const isTyped = known !== undefined && known.batch_gst_rate !== batch_gst_rate;
+  const added = isTyped ? [] : [{ stock_id, medicine_name: nameOf(line), batch_gst_rate }];
+  return { batch_id, added, packs, worth: purchaseTaxable(line, bill.discount), news, typed, said, billed };
 }
 
 /** Enters what the lines of a purchase say of their batches, and gives the goods. */
@@ -206,6 +216,8 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
   const { distributor_id, purchase_with_gst, former, resized } = bill;
   const left = [...former];
   const goods = lines.map((line) => readGoods(records, bill, line, left));
+  const added = goods.flatMap((line) => line.added);
+  if (purchase_with_gst) bill.doubts.push(...reratedGoods(former, added));
   const byBatch = Map.groupBy(goods, ({ batch_id }) => batch_id);
   for (const [batch_id, own] of byBatch) {
     const [worth, packs] = [sumOf(own.map((line) => line.worth)), sumOf(own.map((line) => line.packs))];

@@ -19,7 +19,7 @@ import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, saleAmount, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
-import { partyDoubts, standingOfShop } from './gstStatus.ts';
+import { partyDoubts, reratedGoods, standingOfShop, type TaxedGoods } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
@@ -207,8 +207,6 @@ export type SavedSale = People &
     custom_charge: number | null;
     goods: TaxedGoods[];
   };
-/** How many packs of a product are billed with which GST rate. */
-type TaxedGoods = { stock_id: number; medicine_name: string; rate: number; packs: number };
 
 export function findSale(records: Records, business_id: number, sale_id: number | null): SavedSale {
   const sale = records.row<Omit<SavedSale, 'goods'>>(
@@ -218,9 +216,9 @@ export function findSale(records: Records, business_id: number, sale_id: number 
   );
   if (!sale) throw new Refusal('This sale does not exist any more');
   const goods = records.rows<TaxedGoods>(
-    `SELECT stock_id, medicine_name, l.batch_gst_rate AS rate, round(sum(sale_transaction_quantity), 6) AS packs
+    `SELECT stock_id, medicine_name, l.batch_gst_rate
      FROM sale_lines l JOIN batches USING (batch_id) JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
-     WHERE sale_id = ? AND taxable > 0 GROUP BY stock_id, rate`,
+     WHERE sale_id = ? AND taxable > 0`,
     sale_id,
   );
   return { ...sale, goods };
@@ -259,20 +257,6 @@ export function taxStandingOf(records: Records, business_id: number, sale: Bille
     e_invoice_status_code:
       existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
   };
-}
-
-/** What is added again has the rate of today. Packs that are only added, or taken off, leave the others as they were taxed. */
-function reratedGoods(before: TaxedGoods[], now: TaxedGoods[]) {
-  const moreThan = (others: TaxedGoods[]) => (goods: TaxedGoods) =>
-    !others.some(({ stock_id, rate, packs }) => stock_id === goods.stock_id && rate === goods.rate && packs >= goods.packs);
-  const gained = now.filter(moreThan(before));
-  return before
-    .filter(moreThan(now))
-    .flatMap(({ stock_id, medicine_name, rate }) =>
-      gained
-        .filter((goods) => goods.stock_id === stock_id)
-        .map((goods) => `${medicine_name} was billed with ${rate}% GST, and would have ${goods.rate}% now`),
-    );
 }
 
 /** The month of the bill can have been told to the tax office long ago, before its customer or its goods were corrected. */
