@@ -32,8 +32,8 @@ const unitsSold = (line: SaleAmountsLine) => readAmount(line.qty_packs) * packSi
 const packsSold = (line: SaleAmountsLine) =>
   readAmount(line.sale_transaction_quantity) + readAmount(line.sale_transaction_free_quantity);
 
-/** What sums of a bill are made of. Exact where only the bill's total is rounded. */
-type LineSums = { price: number; base: number; taxable: number; discount: number; gst: number };
+/** What sums of a bill are made of. Exact where only the bill's total is rounded: price and taxable value, both without GST. */
+type LineSums = { price: number; base: number; taxable: number; gst: number };
 
 /**
  * By kind of business. A line of the store is frozen, so its figures hold for as long as it exists: a key stroke in a
@@ -73,13 +73,16 @@ export class SalesAnalytics {
 
   /** Before discounts and without GST. */
   productPrice(line: SaleAmountsLine) {
-    return this.#sumsOf(line).price;
+    return rounded(this.#sumsOf(line).price);
   }
 
-  /** What a discount is a percentage of: a retailer gives it on the MRP, a distributor on what the scheme leaves of the price. */
+  /**
+   * What a discount is a percentage of, as the customer sees it: a retailer gives it on the MRP, a distributor on what the scheme leaves
+   * of the price.
+   */
   productPriceWrtOverallDiscount(line: SaleAmountsLine) {
     const price = this.#sumsOf(line).base * without(line.sale_scheme_percent);
-    return this.#isDistributor ? this.#asPaid(line, price) : price;
+    return this.#isDistributor && this.#coversGst ? price * withGstOf(line) : price;
   }
 
   /** Not rounded: only the bill's total is. */
@@ -87,9 +90,8 @@ export class SalesAnalytics {
     return this.#sumsOf(line).taxable;
   }
 
-  /** Not rounded either: what was typed in rupees would come out of many lines as another amount. */
   productDiscountAmount(line: SaleAmountsLine) {
-    return this.#asPaid(line, this.#sumsOf(line).discount);
+    return rounded(this.productPrice(line) - this.productTaxable(line));
   }
 
   productGSTAmount(line: SaleAmountsLine, _billDiscount: Amount, withGst: boolean | undefined) {
@@ -146,15 +148,21 @@ export class SalesAnalytics {
     return this.#isDistributor ? this.productPrice(line) : rounded(this.#unitRate(line) * unitsSold(line));
   }
 
-  /** Where prices cover the GST nothing but the discount stands between this and the invoice amount. */
+  /**
+   * Nothing but the discount stands between this and the taxable sum, or the invoice amount where prices cover the GST: so lines are not
+   * rounded before they are added up.
+   */
   calculateSubtotal(lines: Lines) {
     return this.#coversGst
       ? rounded(this.calculateInvoiceSum(lines, 0, true) + this.calculateDiscountSum(lines))
-      : rounded(sum(lines, (line) => this.productPrice(line)));
+      : rounded(sum(lines, (line) => this.#sumsOf(line).price));
   }
 
-  calculateDiscountSum(lines: Lines, _billDiscount?: Amount) {
-    return rounded(sum(lines, (line) => this.productDiscountAmount(line)));
+  calculateDiscountSum(lines: Lines, _billDiscount?: Amount): number {
+    const given = (line: SaleAmountsLine) => this.#sumsOf(line).price - this.productTaxable(line);
+    return this.#coversGst
+      ? rounded(sum(lines, (line) => given(line) * withGstOf(line)))
+      : rounded(this.calculateSubtotal(lines) - this.calculateTaxableSum(lines));
   }
 
   calculateSumOverallDiscount(lines: Lines) {
@@ -235,21 +243,15 @@ export class SalesAnalytics {
     const full = this.#fullPrice(line);
     const base = rounded(full);
     const gstRate = readAmount(line.batch_gst_rate);
+    // In one order, so that both are the same where nothing is given off.
+    const withoutGst = (unitPrice: number) => finite((unitsSold(line) * unitPrice * 100) / (100 + gstRate));
+    const price = this.#isDistributor ? full : withoutGst(readAmount(line.batch_mrp) / packSize(line));
     const taxable = this.#isDistributor
       ? full * without(line.sale_scheme_percent) * without(line.sale_transaction_item_discount)
-      : finite((unitsSold(line) * this.#unitRate(line) * 100) / (100 + gstRate));
-    const price = this.#isDistributor
-      ? base
-      : rounded((readAmount(line.batch_mrp) / withGstOf(line) / packSize(line)) * unitsSold(line));
-    const discount = (this.#isDistributor ? full : full / withGstOf(line)) - taxable;
-    const sums = { price, base, taxable, discount, gst: rounded((taxable * gstRate) / 100) };
+      : withoutGst(this.#unitRate(line));
+    const sums = { price, base, taxable, gst: rounded((taxable * gstRate) / 100) };
     if (Object.isFrozen(line)) known.set(line, sums);
     return sums;
-  }
-
-  /** An amount without GST as the customer sees it. */
-  #asPaid(line: SaleAmountsLine, amount: number) {
-    return this.#coversGst ? amount * withGstOf(line) : amount;
   }
 
   /** A retailer's at MRP, a distributor's charged packs at their rate. */

@@ -66,7 +66,7 @@ test.each<[name: string, result: number, expected: number]>([
   ['taxable', retail.productTaxable(tablets), 120.53571428571429],
   ['GST', retail.productGSTAmount(tablets, 0, true), 14.46],
   ['GST of a bill without', retail.productGSTAmount(tablets, 0, false), 0],
-  ['discount', retail.calculateDiscountSum([tablets]), 13.39],
+  ['discount', retail.productDiscountAmount(tablets), 13.39],
   ['base of the bill discount', retail.productPriceWrtOverallDiscount(tablets), 150],
   ['shown amount', retail.addSaleProductAmount(tablets), 135],
   ['taxable sum', retail.calculateTaxableSum([tablets]), 120.54],
@@ -90,7 +90,7 @@ test.each<[name: string, result: number, expected: number]>([
   ['distributor shown amount', trade.addSaleProductAmount(cartons), 500],
   ['distributor taxable', trade.productTaxable(cartons), 431.8225],
   ['distributor GST', trade.productGSTAmount(cartons, 0, true), 51.82],
-  ['distributor discount', trade.calculateDiscountSum([cartons]), 68.18],
+  ['distributor discount', trade.productDiscountAmount(cartons), 68.18],
   ['distributor invoice', trade.calculateInvoiceSum([cartons], 0, true), 483.64],
   ['distributor payable', trade.calculatePayableRounded([cartons], 0, 0, 0, true), 484],
   ['distributor round-off', trade.calculatePayableRoundOff([cartons], 0, 0, 0, true), 0.36],
@@ -123,6 +123,24 @@ test.each<[name: string, result: number, expected: number]>([
   ['above half', trade.calculatePayableRoundOff(...ofPayable(1234.51)), 0.49],
   ['negative', trade.calculatePayableRounded([], 0, 2.5, 0, true), -2],
 ])('%s', (_, result, expected) => expect(result).toBeCloseTo(expected, 8));
+
+const syrup = { batch_mrp: 193.5, batch_gst_rate: 5, qty_packs: 1, sale_transaction_rate: 193.5 };
+const reduced = { ...syrup, sale_transaction_rate: 178.02 };
+// 5 % off leave half a paisa.
+const carton = { sale_transaction_rate: 107.5, sale_transaction_quantity: 1, sale_transaction_item_discount: 5 };
+
+test.each([
+  ['a line', retail, [tablets], [133.93, 13.39, 120.54]],
+  ['another one', retail, [reduced], [184.29, 14.75, 169.54]],
+  ['several lines', retail, [reduced, reduced, reduced], [552.86, 44.23, 508.63]],
+  ['several lines without a discount', retail, [syrup, syrup, syrup], [552.86, 0, 552.86]],
+  ['a distributor', trade, [cartons], [500, 68.18, 431.82]],
+  ['half a paisa', trade, [carton], [107.5, 5.37, 102.13]],
+])('subtotal, discount and taxable sum agree: %s', (_, amounts, lines: SaleAmountsLine[], expected) =>
+  expect([amounts.calculateSubtotal(lines), amounts.calculateDiscountSum(lines), amounts.calculateTaxableSum(lines)]).toEqual(
+    expected,
+  ),
+);
 
 test.each([
   [retail, [{ qty_packs: 2 }, { qty_packs: '1', qty_units: 3 }], '3 packs 3 units'],
