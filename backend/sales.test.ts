@@ -630,11 +630,14 @@ void test("a distributor's paper names scheme and discount, so that its customer
   await ask('node/app/customers/sync_customer', { ...customers[1], customer_email: 'asha@example.in' });
   assert.equal(await mail(), 'Success');
 
-  await ask('python/business/update_invoice_settings', { invoice_ret_is_qty_in_packs: false });
+  const columns = { invoice_ret_is_qty_in_packs: false, invoice_dist_show_item_discount_value: true };
+  await ask('python/business/update_invoice_settings', columns);
   const inUnits = (await ask('python/sale/get_sale_invoice_details', { sale_id: data.sale_detail.sale_id, page_size: '' })).data;
   const [, units, rate] = /(\d+) x (\S+) +87\.98\n/.exec(inUnits.thermal_invoice)!.map(Number);
   assert.equal(units, 2 * batch.batch_primary_pack);
   assert.equal(rate, Math.round((100 * 43.99) / batch.batch_primary_pack) / 100);
+  // Of what the scheme leaves: that is what was typed, if it was rupees.
+  assert.match(inUnits.invoice_html, /<th class="n">Disc<\/th>[^]*<td class="n">6\.06<\/td>/);
 });
 
 void test('a bill has one draft, also when its first one is sent twice', async () => {

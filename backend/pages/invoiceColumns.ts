@@ -49,10 +49,11 @@ function productCell(line: InvoiceLine, setting: InvoiceSetting) {
 export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed: boolean, lines: InvoiceLine[]): Column[] {
   const per = (price: number, line: InvoiceLine) =>
     grouped(setting.invoice_ret_is_mrp_in_packs ? price : price / line.batch_primary_pack);
-  const discountOf = (line: InvoiceLine) =>
-    isRetailer
-      ? line.batch_mrp - line.sale_transaction_rate
-      : (line.sale_transaction_rate * line.sale_transaction_item_discount) / 100;
+  const discountOf = (line: InvoiceLine) => {
+    if (isRetailer) return line.batch_mrp - line.sale_transaction_rate;
+    const afterScheme = line.sale_transaction_rate * (1 - (line.sale_scheme_percent ?? 0) / 100);
+    return (afterScheme * line.sale_transaction_item_discount) / 100;
+  };
   const discountInPercent = (line: InvoiceLine) =>
     isRetailer ? (line.batch_mrp > 0 ? (discountOf(line) / line.batch_mrp) * 100 : 0) : line.sale_transaction_item_discount;
   const amount = (line: InvoiceLine) => {
