@@ -194,8 +194,9 @@ export function withOffer<Offered extends Line>(
     offered_discount,
     typed: takenAlong(line, { ...line, ...figures }, isMoved, context),
   };
-  const isSame = line.batch_id === batch.batch_id && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
-  return isSame ? priced(offered, context) : withinLimits(priced(offered, context), context);
+  // What is typed stays until the line is billed: how many percent some rupees are, and whether they may be given, is known only then.
+  const isTyped = typedDiscountOf(line) !== undefined || isRateTyped(line);
+  return isTyped ? priced(offered, context) : withinLimits(priced(offered, context), context);
 }
 
 /**

@@ -1,6 +1,6 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { agreedOn, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { agreedOn, priced, quantitiesOf, withinLimits, withOffer } from '@/core/sales/linePrice';
 import { INR, readAmount, roundOffDecimals } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
@@ -104,7 +104,7 @@ export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, co
 function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
   const agreed = { ...base, typed: agreedOn(base, context), saved_discount: undefined };
-  const line = isOf(base.batch_id)(batch) ? base : withOffer(agreed, { ...known, ...batch }, context);
+  const line = isOf(base.batch_id)(batch) ? base : withinLimits(withOffer(agreed, { ...known, ...batch }, context), context);
   return { ...line, ...quantitiesOf(batch) };
 }
 

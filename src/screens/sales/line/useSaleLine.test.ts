@@ -10,6 +10,7 @@ import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, api, reply } from '@test/backEnd';
 import { StoreAround } from '@test/renderScreen';
 
+import { DiscountType } from './saleLine';
 import { useSaleLine } from './useSaleLine';
 
 jest.mock('@/api/fetchAPI');
@@ -254,4 +255,44 @@ test('free packs that follow from the billed ones come with the scheme, also whe
   await act(async () => edited.result.current.typeQuantity('sale_transaction_quantity')('30'));
   await act(async () => void edited.result.current.applyScheme());
   expect(edited.result.current.line).toMatchObject({ sale_transaction_free_quantity: 3 });
+});
+
+test.each([
+  ['rupees of a distributor', 2, DiscountType.amount, { batch_mrp: 180 }],
+  ['percent of a pharmacy', 1, DiscountType.percent, { batch_mrp: 180, batch_sale_rate: 180 }],
+])('%s stay as typed when another batch is picked and corrected, whatever may be given', async (_, type, unit, corrected) => {
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: { ...product, max_sale_discount: 10 } }),
+  });
+  store.dispatch(updateBusinessProfile({ business_profile: { business_type_id: type } }));
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: false }));
+  const line = { ...product, ...batches[0], batch_id: 1, max_sale_discount: 10, typed: {} };
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), {
+    wrapper: StoreAround,
+  });
+  await act(async () => result.current.chooseDiscountType(unit));
+  await act(async () => result.current.typeDiscount('25'));
+  await act(async () => result.current.changeBatch(batches[1]!, batches));
+  expect(result.current.line).toMatchObject({ batch_id: 2, sale_transaction_item_discount: '25' });
+  await act(async () => result.current.correctBatches([{ ...batches[1]!, ...corrected }]));
+  expect(result.current.line).toMatchObject({ batch_mrp: 180, sale_transaction_item_discount: '25' });
+});
+
+test('a discount that goes along to another batch is one that may be given there', async () => {
+  // The first batch is sold for less than anybody may take off.
+  const offered = [{ ...batches[0]!, batch_sale_rate: 70 }, batches[1]!];
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: offered }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: { ...product, max_sale_discount: 10 } }),
+  });
+  store.dispatch(updateBusinessProfile({ business_profile: { business_type_id: 1 } }));
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: false }));
+  const line = { ...product, ...offered[0], batch_id: 1, max_sale_discount: 10, typed: {} };
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), {
+    wrapper: StoreAround,
+  });
+  await waitFor(() => expect(result.current.line.sale_transaction_rate).toBe(70));
+  await act(async () => result.current.changeBatch(offered[1]!, offered));
+  expect(result.current.line).toMatchObject({ sale_transaction_rate: 180, sale_transaction_item_discount: 10 });
 });
