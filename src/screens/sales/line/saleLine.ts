@@ -93,8 +93,8 @@ export function inWholePacks(line: LineForm, context: LineContext): LineForm {
   return { ...line, qty_packs: Math.floor(units / pack), qty_units: units % pack };
 }
 
-/** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent. */
-export function refusalOf(line: LineForm, context: LineContext): string | undefined {
+/** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent, however it was `typedIn`. */
+export function refusalOf(line: LineForm, context: LineContext, typedIn?: DiscountType): string | undefined {
   const { isRetail } = context;
   const [first, second] = quantityNames(isRetail).map((name) => line[name] as number);
   if (!line.medicine_id) return 'Please fill Product Name';
@@ -105,7 +105,10 @@ export function refusalOf(line: LineForm, context: LineContext): string | undefi
 
   const discount = readAmount(line.sale_transaction_item_discount);
   const { least, most, nearest } = discountLimits(line, context);
-  if (nearest !== discount) return `You can add discount value between range ${least} to ${discount > 100 ? most || 100 : most}`;
+  if (nearest !== discount) {
+    const range = `${least} to ${discount > 100 ? most || 100 : most}`;
+    return `You can add discount value between range ${range}${typedIn === DiscountType.amount ? ' %' : ''}`;
+  }
 
   if (first < 0 || second < 0 || first + second <= 0) return 'Number of Qty/Free cannot be less than 0';
   const isWhole = isRetail ? Number.isInteger(first) && Number.isInteger(second) : Number.isInteger(first + second);

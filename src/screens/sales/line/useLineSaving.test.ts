@@ -57,5 +57,7 @@ test.each([
   await waitFor(() => expect(given ? owner.onClose : owner.onFailure).toHaveBeenCalled());
   const { products_sold } = currentSale();
   expect(products_sold).toHaveLength(given ? 3 : 0);
+  const range = 'You can add discount value between range 0 to 2 %';
+  expect(owner.onFailure.mock.calls).toEqual(given ? [] : [[range]]);
   expect(lineContext().amounts.calculateDiscountSum(products_sold)).toBe(given ?? 0);
 });

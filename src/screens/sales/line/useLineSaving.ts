@@ -71,10 +71,10 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
 
   /** Says why it cannot be billed. A limit that the owner has lifted since does not count. */
   const isRefused = (line: LineForm) => {
-    const refusal = refusalOf(line, context);
+    const refusal = refusalOf(line, context, sale.discountType);
     if (!refusal) return false;
     const refuse = () => onFailure(refusal);
-    const isLimit = refusal !== refusalOf(line, { ...context, isRangeHeld: false });
+    const isLimit = refusal !== refusalOf(line, { ...context, isRangeHeld: false }, sale.discountType);
     if (isLimit) {
       void askAgain(
         () => !lineContext().isRangeHeld,
