@@ -1,13 +1,24 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
+import { priced, withDiscount } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 import { spread } from '../../../../backend/trade/allocation.ts';
-import { addAllocated, addLine, asBilled, givingWay, replacedText, replaceLine, toSpread, withLineAt } from './billLines';
+import {
+  addAllocated,
+  addLine,
+  allocatedTo,
+  asBilled,
+  givingWay,
+  replacedText,
+  replaceLine,
+  toSpread,
+  withLineAt,
+} from './billLines';
 import { ownPacksOf, withFreePacks, withSchemeQuantities } from './freePacks';
-import { fits, takenBy, type LineForm } from './saleLine';
+import { DiscountType, fits, inPercent, takenBy, type LineForm } from './saleLine';
 
 const retail: LineContext = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
 const whole: LineContext = { isRetail: false, amounts: new SalesAnalytics(2), settings: { add_scheme_wrt_sale_qty: true } };
@@ -52,11 +63,55 @@ test.each<[string, Sold[], Sold, Sold[], at: number | undefined, settings?: Line
   ['in one line, beside which the other stays', [[1, 2, 0], [2, 1, 0]], [1, 4, 0], [[1, 2, 0], [2, 3, 0]], 0],
 ])('a product on the bill is billed again: %s', (_, billed, typed, expected, at, settings = {}) => {
   const stock = [[1, 23], [2, 63], [3, 4]].map(([batch_id, available_for_sale]) => ({ ...product, batch_id, available_for_sale }));
-  const lineOf = ([batch_id, qty_packs, qty_units]: Sold) => ({ ...stock[batch_id - 1], qty_packs, qty_units }) as SaleLine;
+  const lineOf = ([batch_id, qty_packs, qty_units]: Sold) =>
+    priced({ ...stock[batch_id - 1], qty_packs, qty_units }, retail) as SaleLine;
   const other = { ...lineOf([1, 5, 0]), batch_id: 9, stock_id: 4 };
   const after = saved([...billed.map(lineOf), other], lineOf(typed), at, { ...retail, settings }, stock)!;
   expect(after).toContain(other);
   expect(after.filter((line) => line !== other).map((line) => [line.batch_id, line.qty_packs, line.qty_units])).toEqual(expected);
+});
+
+test.each([
+  [
+    'on a line of their own where another one of their batch has another price',
+    12,
+    [
+      [1, 5, 82],
+      [2, 1, 88],
+      [2, 2, 82],
+    ],
+  ],
+  [
+    'on that one where it has the same',
+    '18',
+    [
+      [1, 5, 82],
+      [2, 3, 82],
+    ],
+  ],
+])('packs that a line takes of another batch cost what was agreed on it, %s', (_, discount, expected) => {
+  const stock = [1, 2].map((batch_id) => ({ ...product, batch_id, available_for_sale: 50, qty_packs: 1, qty_units: 0 }));
+  const [line, other] = stock.map((one) => withDiscount(one, discount, retail) as SaleLine);
+  const grown = { ...withDiscount(line, 18, retail), qty_packs: 7 };
+  const after = saved([line, other], grown, 0, retail, stock)!;
+  expect(after.map((one) => [one.batch_id, one.qty_packs, one.sale_transaction_rate])).toEqual(expected);
+});
+
+test('rupees off a line are off all that it takes, also of a batch whose line has the same discount', () => {
+  const trade = { ...whole, settings: {} };
+  const shares = [1, 2].map((batch_id) => ({
+    ...product,
+    batch_id,
+    batch_price_to_retailer: 100,
+    sale_transaction_quantity: 10,
+  }));
+  const lines = shares.map((share) => withDiscount(share, 5, trade) as SaleLine);
+  // 10 packs of the second batch are on the bill, and the first line takes another 10.
+  const spreadOver = [shares[0], { ...shares[1], sale_transaction_quantity: 20 }];
+  const typed = { ...withDiscount(lines[0], '100', trade), sale_transaction_quantity: 20 };
+  const own = allocatedTo(lines, spreadOver, inPercent(typed, DiscountType.amount, trade), 0, trade);
+  const after = addAllocated(lines, spreadOver, inPercent(typed, DiscountType.amount, trade, own), 0, trade);
+  expect(trade.amounts.calculateDiscountSum(after)).toBe(50 + 100);
 });
 
 type Told = Partial<Omit<SaleLine, 'batch_id'>> & { batch_id: number };

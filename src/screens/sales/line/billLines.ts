@@ -108,6 +108,9 @@ function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext):
   return { ...line, ...quantitiesOf(batch) };
 }
 
+const PRICE = ['sale_transaction_rate', 'sale_transaction_item_discount', 'sale_scheme_percent'] as const;
+const costsAs = (one: LineForm) => (other: LineForm) => PRICE.every((name) => readAmount(one[name]) === readAmount(other[name]));
+
 type Allocation = [
   lines: SaleLine[],
   batches: BatchShare[],
@@ -117,23 +120,23 @@ type Allocation = [
 ];
 
 /**
- * Bills the batches over which a quantity was spread, at first in the places that are free. Every other line keeps its price,
- * and only the first one of a batch grows: each batch comes with all that the bill takes of it then. The `own` ones are priced as
- * `line` is.
+ * Bills the batches over which a quantity was spread, at first in the places that are free. Each comes with all that the bill takes of
+ * it then. What `line` takes costs what was agreed on that, `own`: it joins another line of its batch only where that costs the same.
  */
 function allocate(...[lines, batches, line, editedIndex, context]: Allocation) {
   const { others: written } = toSpread(lines, line, editedIndex, context);
-  const own: SaleLine[] = [];
+  const own: LineForm[] = [];
   for (const batch of batches) {
-    const isTyped = isOf(line.batch_id)(batch);
-    const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));
-    const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
-    const share = withoutTaken(allocatedLine(batch, written[at] ?? line, context), others, context);
+    const ofBatch = written.filter((other) => other !== undefined).filter(isOf(batch.batch_id));
+    const taken = withoutTaken(allocatedLine(batch, line, context), ofBatch, context);
+    own.push(taken);
+    const joined = isOf(line.batch_id)(batch) ? undefined : ofBatch.find(costsAs(taken));
+    const others = ofBatch.filter((other) => other !== joined);
+    const share = joined ? withoutTaken({ ...joined, ...quantitiesOf(batch) }, others, context) : taken;
     // It comes in packs as they are now.
     const billed = inWholePacks({ ...share, batch_primary_pack: packOf(share) }, context) as SaleLine;
-    const place = at >= 0 ? at : written.indexOf(undefined);
+    const place = written.indexOf(joined);
     written[place < 0 ? written.length : place] = billed;
-    if (at < 0) own.push(billed);
   }
   return { lines: written.filter((other) => other !== undefined), own };
 }
