@@ -249,7 +249,7 @@ const slice = createSlice({
           ...(isDistributor && {
             sale_transaction_quantity: batchDetail.qty_packs,
             sale_transaction_free_quantity: batchDetail.qty_units,
-            sale_transaction_rate: batchDetail.batch_price_to_retailer,
+            sale_transaction_rate: batchDetail.typed?.rate ?? batchDetail.batch_price_to_retailer,
           }),
         });
       } else if (isDistributor) {

@@ -68,7 +68,8 @@ export const typedOf = ({ typed, ...line }: Line): TypedFigures =>
 
 /**
  * The line with its price, which follows from its offer, what was typed and the bill discount, and from nothing else. Whoever
- * changes one of them ends here, and nobody else writes these figures.
+ * changes one of them ends here. Only a line of a saved bill comes with its own figures (`savedSale`), and `addUpdateProduct` gives a
+ * distributor's scanned line its rate by the same rule.
  */
 export function priced<Priced extends Line>(line: Priced, context: LineContext, bill_discount = line.bill_discount): Priced {
   const { isRetail, isLocked, isRangeHeld } = context;

@@ -101,7 +101,7 @@ export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, co
   withLineAt(lines, index, inWholePacks(withLooseUnits(line, lines[index]), context) as SaleLine, context);
 
 /** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
-function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
+export function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
   const agreed = { ...base, typed: agreedOn(base, context), saved_discount: undefined };
   const line = isOf(base.batch_id)(batch) ? base : withinLimits(withOffer(agreed, { ...known, ...batch }, context), context);

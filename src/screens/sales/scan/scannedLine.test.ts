@@ -1,5 +1,7 @@
+import { withTyped } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import type { SaleLine } from '@/store/addSale';
+import { store } from '@/store';
+import { addNewSale, addUpdateProduct, type SaleLine } from '@/store/addSale';
 
 import { stockText, toScannedLine, withQuantity } from './scannedLine';
 
@@ -35,6 +37,27 @@ test('a scanned pack has the only discount that its product allows, and its sche
   expect(toScannedLine(fixed, retail)).toMatchObject({ sale_transaction_rate: 90, product_discount: 10 });
   expect(toScannedLine(batch, trade)).toMatchObject({ sale_scheme_quantity: 2, sale_scheme_percent: 33.33 });
 });
+
+test.each([
+  ['a pharmacy', 1, retail, { discount: '18' }, { qty_packs: 1, sale_transaction_rate: 82 }],
+  [
+    'a distributor',
+    2,
+    trade,
+    { rate: '60', discount: '8', scheme: { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1 } },
+    { sale_transaction_quantity: 1, sale_transaction_rate: '60', sale_transaction_item_discount: '8', sale_scheme_percent: 9.09 },
+  ],
+])(
+  'a scanned pack of another batch costs what %s has agreed for its product',
+  (_, business_type_id, context, typed, expected) => {
+    const [first, next] = [1, 2].map((batch_id) => ({ batch_id, stock_id: 3, batch_mrp: 100, batch_price_to_retailer: 70 }));
+    const billed = withTyped({ ...first, typed: {} } as SaleLine, typed, context);
+    store.dispatch(addNewSale());
+    const batchDetail = toScannedLine({ ...next, qty_packs: 1, qty_units: 0 }, context, billed);
+    store.dispatch(addUpdateProduct({ business: { business_type_id }, batchDetail }));
+    expect(store.getState().addSale.products_sold).toMatchObject([{ batch_id: 2, ...expected }]);
+  },
+);
 
 test('the stock is that of the batch, not that of the whole product', () => {
   const wholeItem = { stock_qty_packs: 43, stock_qty_units: 8 };
