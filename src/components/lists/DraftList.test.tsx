@@ -58,12 +58,19 @@ test('what the drafts do not have yet is told as still to come, and is looked fo
   store.dispatch(addNewSale());
   store.dispatch(updateAddSaleState({ products_sold: [{ batch_id: 1 }] }));
   const rows: object[] = [];
-  const load = async () => ({ statusCode: 200, message: '', data: { rows: [...rows] } });
+  let answer = () => {};
+  const load = async () => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    return { statusCode: 200, message: '', data: { rows: [...rows] } };
+  };
   await renderScreen(<DraftList type="Sale" load={load as never} onCount={jest.fn()} read={jest.fn()} remove={jest.fn()} />);
-  await screen.findByText(/comes here once the connection is back/);
-  expect(screen.queryByText('No Unsaved Drafts')).toBeNull();
+  await act(async () => answer());
   rows.push({ id: 4, party: 'Asha' });
   await act(async () => void store.dispatch(markSaleDrafted()));
+  // Until the list is read anew, too.
+  expect(screen.getByText(/comes here once the connection is back/)).toBeOnTheScreen();
+  expect(screen.queryByText('No Unsaved Drafts')).toBeNull();
+  await act(async () => answer());
   await screen.findByText('Asha');
   expect(screen.queryByText(/comes here once/)).toBeNull();
 });

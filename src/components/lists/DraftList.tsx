@@ -18,7 +18,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { showFailure, useSuccess } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 import { KEPT_DAYS, unsavedBills } from '@/store/unsavedBills';
 
@@ -53,10 +53,16 @@ const dayText = (date: DraftRow['date']) => (date ? getDateFromYYYYMMDD(localDay
 
 /** The drafts of sales or purchases. */
 export function DraftList({ type, load, onCount, read, remove }: Props) {
-  const drafts = useLoaded(load, undefined, { reloadsOnFocus: true });
+  const countWaiting = (state = store.getState()) => unsavedBills(state, slices[type]).length;
+  const loadAll = async () => {
+    const reply = await load();
+    // On a line without answers a bill is known to nobody but this phone.
+    return { ...reply, data: { ...reply.data, isWhole: countWaiting() === 0 } };
+  };
+  const drafts = useLoaded(loadAll, undefined, { reloadsOnFocus: true });
   // The tapped draft itself, not its place: a reload can put another one there.
   const [chosen, setChosen] = useState<DraftRow>();
-  const rows = drafts.data?.rows;
+  const { rows, isWhole } = drafts.data ?? {};
   // Also when it is the same as before: the bills that were typed meanwhile have counted by themselves.
   const tellCount = useEffectEvent((loaded: number) => onCount(loaded));
   useEffect(() => {
@@ -65,8 +71,7 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
 
   // Whoever leaves the list may be typing another bill when the draft comes.
   const isFocused = useScreenFocus();
-  // On a line without answers a bill is known to nobody but this phone.
-  const waiting = useAppSelector((state) => unsavedBills(state, slices[type]).length);
+  const waiting = useAppSelector(countWaiting);
   const renew = useEffectEvent(() => {
     if (rows && isFocused) void drafts.reload();
   });
@@ -96,12 +101,12 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
         fontProperty={ROW_FONT}
         customStyles={styles.notice}
       />
-      {rows && waiting > 0 ? <HintBand text="What was typed last on this phone comes here once the connection is back" /> : null}
+      {rows && !isWhole ? <HintBand text="What was typed last on this phone comes here once the connection is back" /> : null}
       {!rows && drafts.failure !== undefined ? <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} /> : null}
       {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
       <FlatList
         data={rows ?? []}
-        ListEmptyComponent={rows && waiting === 0 ? <MoleculeEmptyList text="No Unsaved Drafts" /> : null}
+        ListEmptyComponent={rows && isWhole ? <MoleculeEmptyList text="No Unsaved Drafts" /> : null}
         contentContainerStyle={styles.rows}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <DraftCard draft={item} onPress={() => setChosen(item)} />}
