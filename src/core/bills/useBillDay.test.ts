@@ -5,6 +5,7 @@ import { localDay } from '@/core/values';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
+import { StoreAround } from '@test/renderScreen';
 
 import { changeExpenseDetail, currentExpense } from '../expenses/changeExpense';
 import { addNewExpense } from '../expenses/openExpense';
@@ -43,14 +44,16 @@ test.each(['sale', 'purchase', 'expense'] as const)(
   async (kind) => {
     const bill = bills[kind];
     const evening = new Date(2027, 2, 31, 21);
-    const dayInTheMorning = async (prepare: () => unknown, isLeft = false) => {
+    const dayInTheMorning = async (prepare: () => unknown, isLeft = false, change = () => {}) => {
       jest.useFakeTimers({ now: evening });
       bill.begin();
       await prepare();
-      const open = () => renderHook(() => useBillDay(kind, bill.current().begun_at));
+      const open = () => renderHook(() => useBillDay(kind, bill.current().begun_at), { wrapper: StoreAround });
       const hook = isLeft ? undefined : await open();
       await act(async () => jest.advanceTimersByTime(12 * 60 * 60 * 1000));
-      await (hook ?? (await open())).unmount();
+      const opened = hook ?? (await open());
+      await act(async () => change());
+      await opened.unmount();
       return localDay(bill.date());
     };
     expect(await dayInTheMorning(() => {})).toBe('2027-04-01');
@@ -63,6 +66,8 @@ test.each(['sale', 'purchase', 'expense'] as const)(
       expense: () => changeExpenseDetail({ expense_with_gst: true }),
     }[kind];
     if (nameItsPaper) expect(await dayInTheMorning(nameItsPaper, true)).toBe('2027-03-31');
+    const withoutGst = () => changeExpenseDetail({ expense_with_gst: false });
+    if (kind === 'expense') expect(await dayInTheMorning(nameItsPaper!, true, withoutGst)).toBe('2027-04-01');
     const send = () => {
       const id = billDeed(kind, bill.current().begun_at!);
       return keepDeed({ id, kind, business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() });

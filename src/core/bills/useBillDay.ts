@@ -6,6 +6,7 @@ import { useToday } from '@/core/hooks/useToday';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { localDay } from '@/core/values/dates';
+import { useAppSelector } from '@/store';
 import { AddExpenseModes } from '@/store/modes';
 
 import { billDeed, firstBegun, type BillKind } from './billDeed';
@@ -58,5 +59,7 @@ async function takeUp(kind: Exclude<BillKind, 'payment'>) {
  */
 export function useBillDay(kind: Exclude<BillKind, 'payment'>, begun_at: number | undefined) {
   const today = useToday();
-  useEffect(() => void takeUp(kind), [kind, begun_at, today]);
+  // Also who says after midnight that there is no such paper pays today.
+  const date = useAppSelector(() => kinds[kind].moment());
+  useEffect(() => void takeUp(kind), [kind, begun_at, today, date]);
 }
