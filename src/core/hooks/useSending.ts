@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
 import { showFailure, showSuccess, told } from '../messages';
+import { watchSignIn } from '../signIn';
 import { useBusy } from './useBusy';
 import { useIsShown } from './useIsShown';
 
@@ -29,6 +30,7 @@ export function useSending(onRefused?: () => void) {
   const isShown = useIsShown();
   const send = <Reply extends object>({ finish, finishWithNote, openAgain, isNoSave, ...deed }: Sending<Reply>) =>
     run(async () => {
+      const isOpen = watchSignIn();
       const reply = await deed.send();
       if (!isNoSave) setIsPerhapsDone(isUnanswered(reply));
       if (reply.statusCode === 200) {
@@ -38,7 +40,8 @@ export function useSending(onRefused?: () => void) {
         await following;
       } else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) {
-        showFailure(reply.message || 'Internal Error');
+        // A log-out has said why it came, and for whoever comes next this is no news.
+        if (isOpen()) showFailure(reply.message || 'Internal Error');
         onRefused?.();
       } else if (reply.answer === 'check' && 'as_read' in reply.data) openAgain?.(reply.data);
     });
