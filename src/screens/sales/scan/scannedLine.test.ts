@@ -39,23 +39,31 @@ test('a scanned pack has the only discount that its product allows, and its sche
 });
 
 test.each([
-  ['a pharmacy', 1, retail, { discount: '18' }, { qty_packs: 1, sale_transaction_rate: 82 }],
+  ['a pharmacy', 1, retail, { discount: '18' }, { qty_packs: 1, sale_transaction_rate: 82 }, { sale_transaction_rate: 100 }],
   [
     'a distributor',
     2,
     trade,
     { rate: '60', discount: '8', scheme: { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1 } },
     { sale_transaction_quantity: 1, sale_transaction_rate: '60', sale_transaction_item_discount: '8', sale_scheme_percent: 9.09 },
+    { sale_transaction_rate: 70, sale_scheme_percent: undefined },
   ],
 ])(
-  'a scanned pack of another batch costs what %s has agreed for its product',
-  (_, business_type_id, context, typed, expected) => {
-    const [first, next] = [1, 2].map((batch_id) => ({ batch_id, stock_id: 3, batch_mrp: 100, batch_price_to_retailer: 70 }));
-    const billed = withTyped({ ...first, typed: {} } as SaleLine, typed, context);
-    store.dispatch(addNewSale());
-    const batchDetail = toScannedLine({ ...next, qty_packs: 1, qty_units: 0 }, context, billed);
-    store.dispatch(addUpdateProduct({ business: { business_type_id }, batchDetail }));
-    expect(store.getState().addSale.products_sold).toMatchObject([{ batch_id: 2, ...expected }]);
+  'a scanned pack of another batch costs what was typed first on the bill of %s, but not what a saved line has',
+  (_, business_type_id, context, typed, agreed, offered) => {
+    const batches = [1, 2, 3].map((batch_id) => ({ batch_id, stock_id: 3, batch_mrp: 100, batch_price_to_retailer: 70 }));
+    const billed = withTyped({ ...batches[0], typed: {} } as SaleLine, typed, context);
+    const saved = { ...billed, saved_discount: 18 };
+    const other = withTyped({ ...batches[1], typed: {} } as SaleLine, { discount: 5 }, context);
+    for (const [lines, expected] of [
+      [[saved, billed, other], agreed],
+      [[saved], offered],
+    ] as const) {
+      store.dispatch(addNewSale());
+      const batchDetail = toScannedLine({ ...batches[2]!, qty_packs: 1, qty_units: 0 }, context, [...lines]);
+      store.dispatch(addUpdateProduct({ business: { business_type_id }, batchDetail }));
+      expect(store.getState().addSale.products_sold).toMatchObject([{ batch_id: 3, ...expected }]);
+    }
   },
 );
 

@@ -1,17 +1,22 @@
 import type { StockBatch } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
+import { isSaved } from '@/core/sales/linePrice';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
 import { allocatedLine } from '../line/billLines';
 import { inWholePacks, packOf, takenBy, withLooseUnits, type LineForm } from '../line/saleLine';
 
-/** A batch that a scan has brought, with its price and scheme, or with what was agreed on a line of its product that is `billed`. */
-export function toScannedLine(scanned: StockBatch & LineForm, context: LineContext, billed: LineForm = { typed: {} }) {
+/**
+ * A batch that a scan has brought, with its price and scheme, or with what was typed on the first line of its product. What a saved line
+ * has can be the price of its day, or of another buyer.
+ */
+export function toScannedLine(scanned: StockBatch & LineForm, context: LineContext, lines: SaleLine[] = []) {
+  const billed = lines.find((line) => line.stock_id === scanned.stock_id && !isSaved(line));
   const { sale_transaction_item_discount: discount } = scanned;
   const isGiven = !context.isRetail || typeof discount === 'number';
   const offered = { ...scanned, sale_transaction_item_discount: isGiven ? discount : undefined };
-  return allocatedLine(offered, billed, context) as SaleLine;
+  return allocatedLine(offered, billed ?? { typed: {} }, context) as SaleLine;
 }
 
 const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);

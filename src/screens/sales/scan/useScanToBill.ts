@@ -110,8 +110,7 @@ export function useScanToBill(isResting: boolean) {
     if (batch && isSameBill) {
       renewLines([batch], context);
       const { business } = store.getState().business;
-      const ofProduct = currentSale().products_sold.findLast(({ stock_id }) => stock_id === batch.stock_id);
-      const batchDetail = toScannedLine(batch, context, ofProduct);
+      const batchDetail = toScannedLine(batch, context, currentSale().products_sold);
       store.dispatch(addUpdateProduct({ business, batchDetail }));
       const { products_sold } = currentSale();
       const grown = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
