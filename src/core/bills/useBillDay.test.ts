@@ -66,8 +66,12 @@ test.each(['sale', 'purchase', 'expense'] as const)(
       expense: () => changeExpenseDetail({ expense_with_gst: true }),
     }[kind];
     if (nameItsPaper) expect(await dayInTheMorning(nameItsPaper, true)).toBe('2027-03-31');
-    const withoutGst = () => changeExpenseDetail({ expense_with_gst: false });
-    if (kind === 'expense') expect(await dayInTheMorning(nameItsPaper!, true, withoutGst)).toBe('2027-04-01');
+    // And also if that is only said in the morning.
+    const sayGst = (expense_with_gst: boolean) => () => changeExpenseDetail({ expense_with_gst });
+    if (kind === 'expense') {
+      expect(await dayInTheMorning(sayGst(true), true, sayGst(false))).toBe('2027-04-01');
+      expect(await dayInTheMorning(sayGst(false), true, sayGst(true))).toBe('2027-03-31');
+    }
     const send = () => {
       const id = billDeed(kind, bill.current().begun_at!);
       return keepDeed({ id, kind, business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() });
