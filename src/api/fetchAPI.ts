@@ -1,6 +1,6 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
 import { NOT_AVAILABLE, showFailure } from '@/core/messages';
-import { watchSignIn } from '@/core/signIn';
+import { watchSignIn, watchUser } from '@/core/signIn';
 import { ovStrings } from '@/core/strings';
 import { tellUser } from '@/core/userQuestion';
 import { interruptWith, rootNavigate } from '@/navigation/navigation';
@@ -187,7 +187,7 @@ async function send<Data extends object>(
     const head = membersText({ app_version, access_token, auth_token });
     const body = `{${head}${head && own && ','}${own}}`;
     const isNewEnding = watchEndings();
-    const user = store.getState().passport.auth_token;
+    const isHere = watchUser();
     // A screen that is closing may still ask. Only a choice of business, which has an empty token, can lead away without one.
     const canLeadAway = Boolean(access_token) || (access_token === '' && path.startsWith('authenticate/'));
 
@@ -196,7 +196,7 @@ async function send<Data extends object>(
     // A server that is just starting knows no path, and nothing of the first time.
     if (matter && !(isRepetition && statusCode === 404)) unanswered.delete(matter);
     // What is refused to somebody who has gone is no news for the next one.
-    const message = (store.getState().passport.auth_token === user && reply.message) || '';
+    const message = (isHere() && reply.message) || '';
     const data = withoutNulls(reply.data ?? {}) as Partial<Data>;
     // That of a question counts once the user goes on.
     const { as_read, warnings } = data as Doubts;

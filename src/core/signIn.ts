@@ -16,6 +16,16 @@ export function watchSignIn() {
   return () => openSignIn() === asked;
 }
 
+/** For what only its user has to know, also in another business. */
+export function watchUser() {
+  const openUser = () => {
+    const { auth_token, access_token } = store.getState().passport;
+    return [auth_token, access_token === undefined].join(' ');
+  };
+  const asked = openUser();
+  return () => openUser() === asked;
+}
+
 /** The answer, but for one that comes when another sign-in is open. That has status 0, and brings and says nothing. */
 export async function ofSignIn<Data>(ask: () => Promise<APIResponse<Data>>): Promise<APIResponse<Data>> {
   const isOpen = watchSignIn();

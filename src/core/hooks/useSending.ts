@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
 import { showFailure, showSuccess, told } from '../messages';
-import { watchSignIn } from '../signIn';
+import { watchUser } from '../signIn';
 import { useBusy } from './useBusy';
 import { useIsShown } from './useIsShown';
 
@@ -30,7 +30,7 @@ export function useSending(onRefused?: () => void) {
   const isShown = useIsShown();
   const send = <Reply extends object>({ finish, finishWithNote, openAgain, isNoSave, ...deed }: Sending<Reply>) =>
     run(async () => {
-      const isOpen = watchSignIn();
+      const isHere = watchUser();
       const reply = await deed.send();
       if (!isNoSave) setIsPerhapsDone(isUnanswered(reply));
       if (reply.statusCode === 200) {
@@ -41,7 +41,7 @@ export function useSending(onRefused?: () => void) {
       } else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) {
         // A log-out has said why it came, and for whoever comes next this is no news.
-        if (isOpen()) showFailure(reply.message || 'Internal Error');
+        if (isHere()) showFailure(reply.message || 'Internal Error');
         onRefused?.();
       } else if (reply.answer === 'check' && 'as_read' in reply.data) openAgain?.(reply.data);
     });
