@@ -24,7 +24,7 @@ export type Held = {
 
 /** "sale", "payment". */
 export const perhapsSaved = (kind: string) =>
-  `This ${kind} may be saved already, as no answer came, but without what you typed since. Save it again to be sure, or look for it in the list before you enter it anew.`;
+  `This ${kind} may be saved already, as no answer came. Anything typed since is not saved. Save it again to be sure, or look for it in the list before you enter it anew.`;
 export const heldBySave = (kind: string): Held => ({
   awaited: `This ${kind} is still being saved.`,
   question: `${perhapsSaved(kind)} Are you sure you want to go back?`,
