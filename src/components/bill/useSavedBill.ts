@@ -8,7 +8,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOwnFailure } from '@/core/hooks/useOwnFailure';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { showFailure } from '@/core/messages';
-import { pause } from '@/core/pause';
+import { waitAtMost } from '@/core/pause';
 import type { OpenRecord } from '@/store/types';
 
 export const LOADING_FAILED = 'Something went wrong';
@@ -76,7 +76,7 @@ export function useSavedBill<Bill>({ kind, isViewed, read, take }: Reading<Bill>
   const reload = () => setAsked({ isFocused, count: asked.count + 1 });
   const [isRenewing, edit] = useBusy(async (begin: () => void) => {
     const isNew = Date.now() - readAt.current < A_MOMENT;
-    const renewed = isNew ? undefined : await Promise.race([read(), pause(A_MOMENT)]);
+    const renewed = isNew ? undefined : await waitAtMost(A_MOMENT, read());
     if (!isDrawn() || (renewed && !renewed.isWanted())) return;
     const { bill, failure = '' } = renewed ?? {};
     if (failure && !isUnanswered({ statusCode: 500, message: failure })) return showFailure(failure);

@@ -57,12 +57,12 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   const loadAll = async () => {
     const reply = await load();
     // On a line without answers a bill is known to nobody but this phone.
-    return { ...reply, data: { ...reply.data, isWhole: countWaiting() === 0 } };
+    return { ...reply, data: { ...reply.data, hasAll: countWaiting() === 0 } };
   };
   const drafts = useLoaded(loadAll, undefined, { reloadsOnFocus: true });
   // The tapped draft itself, not its place: a reload can put another one there.
   const [chosen, setChosen] = useState<DraftRow>();
-  const { rows, isWhole } = drafts.data ?? {};
+  const { rows, hasAll } = drafts.data ?? {};
   // Also when it is the same as before: the bills that were typed meanwhile have counted by themselves.
   const tellCount = useEffectEvent((loaded: number) => onCount(loaded));
   useEffect(() => {
@@ -101,12 +101,12 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
         fontProperty={ROW_FONT}
         customStyles={styles.notice}
       />
-      {rows && !isWhole ? <HintBand text="What was typed last on this phone comes here once the connection is back" /> : null}
+      {rows && !hasAll ? <HintBand text="What was typed last on this phone comes here once the connection is back" /> : null}
       {!rows && drafts.failure !== undefined ? <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} /> : null}
       {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
       <FlatList
         data={rows ?? []}
-        ListEmptyComponent={rows && isWhole ? <MoleculeEmptyList text="No Unsaved Drafts" /> : null}
+        ListEmptyComponent={rows && hasAll ? <MoleculeEmptyList text="No Unsaved Drafts" /> : null}
         contentContainerStyle={styles.rows}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) => <DraftCard draft={item} onPress={() => setChosen(item)} />}
