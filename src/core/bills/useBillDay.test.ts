@@ -8,7 +8,7 @@ import { addNewSale } from '@/store/addSale';
 import { StoreAround } from '@test/renderScreen';
 
 import { changeExpenseDetail, currentExpense } from '../expenses/changeExpense';
-import { addNewExpense } from '../expenses/openExpense';
+import { addNewExpense, enterExpense } from '../expenses/openExpense';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '../purchases/changePurchase';
 import { changeSaleDetail, currentSale } from '../sales/changeSale';
 import { billDeed } from './billDeed';
@@ -66,11 +66,12 @@ test.each(['sale', 'purchase', 'expense'] as const)(
       expense: () => changeExpenseDetail({ expense_with_gst: true }),
     }[kind];
     if (nameItsPaper) expect(await dayInTheMorning(nameItsPaper, true)).toBe('2027-03-31');
-    // And also if that is only said in the morning.
-    const sayGst = (expense_with_gst: boolean) => () => changeExpenseDetail({ expense_with_gst });
     if (kind === 'expense') {
+      const sayGst = (expense_with_gst: boolean) => () => changeExpenseDetail({ expense_with_gst, invoice_no: 'K/1' });
       expect(await dayInTheMorning(sayGst(true), true, sayGst(false))).toBe('2027-04-01');
-      expect(await dayInTheMorning(sayGst(false), true, sayGst(true))).toBe('2027-03-31');
+      // An empty form that was left open is of no paper yet. One that was broken off goes on with its day.
+      expect(await dayInTheMorning(() => {}, true, sayGst(true))).toBe('2027-04-01');
+      expect(await dayInTheMorning(sayGst(true), false, enterExpense)).toBe('2027-03-31');
     }
     const send = () => {
       const id = billDeed(kind, bill.current().begun_at!);

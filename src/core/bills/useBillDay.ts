@@ -30,31 +30,26 @@ const kinds = {
   },
   expense: {
     current: currentExpense,
+    // With GST it has a paper, too.
     moment: () => {
       const {
         view_mode,
-        expense_detail: { expense_date },
+        expense_detail: { expense_date, expense_with_gst },
       } = currentExpense();
-      return view_mode === AddExpenseModes.add && expense_date?.includes('T') ? Date.parse(expense_date) : undefined;
+      const mayFollow = view_mode === AddExpenseModes.add && !expense_with_gst;
+      return mayFollow && expense_date?.includes('T') ? Date.parse(expense_date) : undefined;
     },
     set: (moment: Date) => changeExpenseDetail({ expense_date: moment.toISOString() }),
   },
 };
 
-/** An expense with GST has a paper, too. It can turn out after midnight that it has one, or none. */
-function paperOf(kind: Exclude<BillKind, 'payment'>) {
-  const { begun_at, expense_detail } = currentExpense();
-  return kind === 'expense' && expense_detail.expense_with_gst ? begun_at : undefined;
-}
-
 async function takeUp(kind: Exclude<BillKind, 'payment'>) {
   await readDeeds();
   const { current, moment, set } = kinds[kind];
   const date = moment();
-  const now = paperOf(kind) ?? Date.now();
   // One that was sent and got no answer may be saved as it is.
   const isSent = findDeed(billDeed(kind, firstBegun(current()))) !== undefined;
-  if (typeof date === 'number' && localDay(date) !== localDay(now) && !isSent) set(new Date(now));
+  if (typeof date === 'number' && localDay(date) !== localDay() && !isSent) set(new Date());
 }
 
 /**
@@ -64,6 +59,7 @@ async function takeUp(kind: Exclude<BillKind, 'payment'>) {
  */
 export function useBillDay(kind: Exclude<BillKind, 'payment'>, begun_at: number | undefined) {
   const today = useToday();
-  const paper = useAppSelector(() => paperOf(kind));
-  useEffect(() => void takeUp(kind), [kind, begun_at, today, paper]);
+  // Also who says after midnight that there is no such paper pays today.
+  const date = useAppSelector(() => kinds[kind].moment());
+  useEffect(() => void takeUp(kind), [kind, begun_at, today, date]);
 }
