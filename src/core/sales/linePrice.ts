@@ -154,9 +154,12 @@ function isRateTyped(line: Line) {
   return rate !== undefined && readAmount(rate) !== line.saved_rate;
 }
 
+const packSize = ({ batch_primary_pack }: Line) => readAmount(batch_primary_pack) || 1;
+
 /**
  * What counts of a line's figures for `other`, its batch as it is now or another one. A line on the bill takes its discount in percent to
- * another batch, and has the price of that. On one that is being added stays what was typed, but for a rate above a lower MRP.
+ * another batch, and has the price of that. On one that is being added stays what was typed, but for a rate above a lower MRP, or for a
+ * pack of another size.
  */
 function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: LineContext): TypedFigures {
   const { rate, ...own } = typedOf(line);
@@ -164,7 +167,8 @@ function takenAlong(line: Line, other: Line, isMoved: boolean, { isRetail }: Lin
   const price = readAmount(rate) * (isRetail ? 1 : 1 + readAmount(other.batch_gst_rate) / 100);
   const mrp = readAmount(other.batch_mrp);
   const isTooDear = mrp < readAmount(line.batch_mrp) && price > mrp;
-  if (!isMoved && !isTooDear) return typedOf(line);
+  const isOfOtherPacks = rate !== undefined && other.batch_id !== line.batch_id && packSize(other) !== packSize(line);
+  if (!isMoved && !isTooDear && !isOfOtherPacks) return typedOf(line);
   return { ...typed, discount: discount ?? (Math.max(0, readAmount(line.product_discount)) || undefined) };
 }
 

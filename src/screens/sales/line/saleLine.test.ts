@@ -236,6 +236,13 @@ test('a scheme that lowers the price of a line gives no free packs on top once t
   expect(addAllocated([], shares, own, undefined, { ...tradeByScheme, isLocked: true })[0].sale_scheme_percent).toBe(16.67);
 });
 
+test('a price in rupees goes to a batch with packs of another size as its discount, which a distributor has none of', () => {
+  const larger = batchWith(150, { batch_id: 2, batch_mrp: 150, batch_price_to_retailer: 105, batch_primary_pack: 15 });
+  expect(withOffer(withRate(line, '90', retail), larger, retail)).toMatchObject({ sale_transaction_rate: 135 });
+  const sold = { ...line, typed: {}, product_discount: undefined };
+  expect(withOffer(withRate(sold, '63', trade), larger, trade)).toMatchObject({ sale_transaction_rate: 105 });
+});
+
 test('a typed scheme goes to another batch, that of a batch does not', () => {
   const scheme = (sale_scheme_free_qty?: number) => ({ sale_scheme_qty: 10, sale_scheme_free_qty });
   const batches = [
