@@ -67,7 +67,8 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   };
   const update = () => {
     if (first === 0 && second === 0) return remove();
-    const changed = withQuantity(line, first, second, context);
+    const beside = currentSale().products_sold.filter((_, at) => at !== index);
+    const changed = withQuantity(line, first, second, context, beside);
     if (typeof changed === 'string') return showFailure(changed);
     setIsDone(true);
     changeLines((lines) => withLineAt(lines, index, changed, context));

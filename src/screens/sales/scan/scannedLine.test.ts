@@ -16,26 +16,33 @@ test.each([
   [11, 10, 2, trade, 'Available 11 Qty'],
   [12, 10, 2, trade, { sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }],
 ])('of %d, %d and %d: case %#', (available, first, second, context, expected) => {
-  const result = withQuantity(line(available), first, second, context);
+  const result = withQuantity(line(available), first, second, context, []);
   if (typeof expected === 'string') expect(result).toBe(expected);
   else expect(result).toMatchObject(expected);
 });
 
+test('what another line has of the same batch is not there', () => {
+  const other = { ...line(40), qty_packs: 2, qty_units: 5 };
+  expect(withQuantity(line(40), 2, 0, retail, [other, { ...other, batch_id: 2 }])).toBe('Available 1 packs and 5 units');
+});
+
 test('only a number that comes with a scanned batch is its discount', () => {
   const batch = { batch_id: 1, batch_mrp: 100, batch_sale_rate: 80, batch_price_to_retailer: 70 };
-  expect(toScannedLine({ ...batch, sale_transaction_item_discount: 0 }, retail)).toMatchObject({ sale_transaction_rate: 100 });
-  expect(toScannedLine({ ...batch, sale_transaction_item_discount: '0' }, retail)).toMatchObject({
+  expect(toScannedLine({ ...batch, sale_transaction_item_discount: 0 }, retail, [])).toMatchObject({
+    sale_transaction_rate: 100,
+  });
+  expect(toScannedLine({ ...batch, sale_transaction_item_discount: '0' }, retail, [])).toMatchObject({
     sale_transaction_rate: 80,
     product_discount: 20,
   });
-  expect(toScannedLine(batch, trade)).toMatchObject({ sale_transaction_rate: 70 });
+  expect(toScannedLine(batch, trade, [])).toMatchObject({ sale_transaction_rate: 70 });
 });
 
 test('a scanned pack has the only discount that its product allows, and its scheme', () => {
   const batch = { batch_id: 1, batch_mrp: 100, batch_sale_rate: 100, sale_scheme_qty: 2, sale_scheme_free_qty: 1 };
   const fixed = { ...batch, min_sale_discount: 10, max_sale_discount: 10 };
-  expect(toScannedLine(fixed, retail)).toMatchObject({ sale_transaction_rate: 90, product_discount: 10 });
-  expect(toScannedLine(batch, trade)).toMatchObject({ sale_scheme_quantity: 2, sale_scheme_percent: 33.33 });
+  expect(toScannedLine(fixed, retail, [])).toMatchObject({ sale_transaction_rate: 90, product_discount: 10 });
+  expect(toScannedLine(batch, trade, [])).toMatchObject({ sale_scheme_quantity: 2, sale_scheme_percent: 33.33 });
 });
 
 test.each([

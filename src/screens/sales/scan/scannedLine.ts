@@ -11,7 +11,7 @@ import { inWholePacks, packOf, takenBy, withLooseUnits, type LineForm } from '..
  * A batch that a scan has brought, with its price and scheme, or with what was typed on the first line of its product. What a saved line
  * has can be the price of its day, or of another buyer.
  */
-export function toScannedLine(scanned: StockBatch & LineForm, context: LineContext, lines: SaleLine[] = []) {
+export function toScannedLine(scanned: StockBatch & LineForm, context: LineContext, lines: SaleLine[]) {
   const billed = lines.find((line) => line.stock_id === scanned.stock_id && !isSaved(line));
   const { sale_transaction_item_discount: discount } = scanned;
   const isGiven = !context.isRetail || typeof discount === 'number';
@@ -35,16 +35,23 @@ export const stockText = ({ number_of_packs, loose_units, stock_qty_packs, stock
     : [...counted(number_of_packs, 'packs'), ...counted(loose_units, 'units')]
   ).join(' ');
 
-/** The line with another quantity, within what its batch can give; or why that cannot be. */
-export function withQuantity(line: SaleLine, first: number, second: number, context: LineContext): SaleLine | string {
-  const available = readAmount(line.available_for_sale);
+/** The line with another quantity, within what its batch can give `beside` the bill's other lines; or why that cannot be. */
+export function withQuantity(
+  line: SaleLine,
+  first: number,
+  second: number,
+  context: LineContext,
+  beside: SaleLine[],
+): SaleLine | string {
+  const pack = packOf(line);
+  const ofBatch = beside.filter(({ batch_id }) => batch_id === line.batch_id);
+  const available = readAmount(line.available_for_sale) - takenBy(ofBatch, pack, context);
   if (available <= 0) return 'There are no available quantity';
   const changed = (
     context.isRetail
       ? { ...line, qty_packs: first, qty_units: second }
       : { ...line, sale_transaction_quantity: first, sale_transaction_free_quantity: second }
   ) as LineForm;
-  const pack = packOf(line);
   if (takenBy([changed], pack, context) > available) {
     return context.isRetail
       ? `Available ${Math.floor(available / pack)} packs and ${available % pack} units`
