@@ -258,6 +258,9 @@ void test('a product that is added again to a saved bill is asked about where it
   // Nobody is asked about what stays, or was typed.
   await save(await saved(purchase));
   await save({ ...(await saved(purchase, { batch_gst_rate: 5 })), purchase_invoice_amount: 420 });
+  // Also not where it is corrected to what the stock has already.
+  await correctBatch({ batch_gst_rate: 18 });
+  await save({ ...(await saved(purchase, { batch_gst_rate: 18 })), purchase_invoice_amount: 472 });
 });
 
 void test('a challan keeps the returns set off against it, until it is an invoice or deleted', async () => {

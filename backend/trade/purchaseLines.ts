@@ -205,8 +205,9 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]) 
     hsn_code_id: terms.hsn_code_id,
     batch_net_purchase_rate: (old ?? known)?.batch_net_purchase_rate ?? 0,
   };
-  // Any other rate than that of its batch was typed.
-  const isTyped = known !== undefined && known.batch_gst_rate !== batch_gst_rate;
+  // Any other rate than that with which its batch came was typed.
+  const from = read ?? known;
+  const isTyped = from !== undefined && from.batch_gst_rate !== batch_gst_rate;
   const added = isTyped ? [] : [{ stock_id, medicine_name: nameOf(line), batch_gst_rate }];
   return { batch_id, added, packs, worth: purchaseTaxable(line, bill.discount), news, typed, said, billed };
 }
