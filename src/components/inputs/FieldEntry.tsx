@@ -176,13 +176,15 @@ const styles = StyleSheet.create({
     flexGrow: 0,
     flexBasis: 'auto',
     width: '100%',
-    maxHeight: 75,
-    paddingVertical: 6,
+    // Around the field, not in it: scrolled lines would show in there.
+    marginVertical: 6,
+    maxHeight: 63,
+    paddingVertical: 0,
     lineHeight: 21,
     ...({ fieldSizing: 'content' } as object),
   },
   // In a box of fixed height the lines fill it from the top, and scroll in it.
-  fromTop: { flexGrow: 1, maxHeight: '100%', paddingVertical: 0, paddingBottom: 8, textAlignVertical: 'top' },
+  fromTop: { flexGrow: 1, maxHeight: '100%', marginVertical: 0, paddingBottom: 8, textAlignVertical: 'top' },
   afterText: {
     position: 'absolute',
     inset: 0,

@@ -21,7 +21,11 @@ export function PurchaseFacts() {
         value={detail.purchase_with_gst ? parties.with_gst : parties.without_gst}
       />
       <View style={styles.top} />
-      <BillNumber number={{ isDisabled: true, inpValue: detail.purchase_invoice_no }} date={detail.purchase_invoice_date} />
+      {/* A distributor's number can be long, and nobody can scroll in a field that is disabled. */}
+      <BillNumber
+        number={{ isDisabled: true, isMultilineInput: true, inpValue: detail.purchase_invoice_no }}
+        date={detail.purchase_invoice_date}
+      />
       <BillFact
         hasRule
         label="Billing To"
