@@ -1,6 +1,7 @@
 import type { Records } from '../records.ts';
+import { UserRole } from './permissions.ts';
 
-const EMPLOYEE = 3;
+const { employee, salesman } = UserRole;
 
 type Task = {
   title: string;
@@ -9,7 +10,8 @@ type Task = {
   link: string;
   /** SQL; `?1` is the business. */
   isDone: string;
-  isForEmployees?: boolean;
+  /** Who may do it beside the owner and his admins. */
+  others?: number[];
   /** SQL, for a task of several parts: what of it is left, in place of the body. */
   left?: string;
 };
@@ -22,7 +24,7 @@ const tasks: Task[] = [
     action: 'Add Product',
     link: 'stock/add',
     isDone: 'EXISTS (SELECT 1 FROM stocks WHERE business_id = ?1)',
-    isForEmployees: true,
+    others: [employee],
   },
   {
     title: 'Create your first bill',
@@ -30,7 +32,7 @@ const tasks: Task[] = [
     action: 'Create Sale',
     link: 'sale/add?new_sale=true',
     isDone: 'EXISTS (SELECT 1 FROM sales WHERE business_id = ?1)',
-    isForEmployees: true,
+    others: [employee, salesman],
   },
   {
     title: 'Enter a purchase bill',
@@ -63,14 +65,14 @@ const tasks: Task[] = [
     action: 'See How',
     link: 'home/desktop-app',
     isDone: 'EXISTS (SELECT 1 FROM desktop_visits WHERE ?1)',
-    isForEmployees: true,
+    others: [employee, salesman],
   },
 ];
 
 /** The tasks of this user, each with whether the business has done it. */
 export const setUpTasks = (records: Records, business_id: number, role: number) =>
   tasks
-    .filter(({ isForEmployees }) => role !== EMPLOYEE || isForEmployees)
+    .filter(({ others = [] }) => role < employee || others.includes(role))
     .map(({ isDone, left, link, ...task }) => {
       const is_complete = records.row(`SELECT 1 WHERE ${isDone}`, business_id) !== undefined;
       return {
