@@ -153,7 +153,7 @@ void test('wrong back ends, unknown paths and malformed fields are refused by na
     ['backend/python/authenticate/otp/send_login_otp', number, /belongs to the back end node,/],
     ['backend/node/authenticate/nothing', {}, /node does not know authenticate\/nothing/],
     ['backend/other/events/sync_event', {}, /no back end "other"/],
-    ['backend/node/authenticate/otp/send_login_otp', {}, /^mobile_number must be/],
+    ['backend/node/authenticate/otp/send_login_otp', { mobile_number: '9000000001', device_type: 4 }, /^device_type must be/],
     ['backend/node/authenticate/otp/send_login_otp', { ...number, is_whatsapp_opted: 'yes' }, /^Is whatsapp opted must/],
   ];
   for (const [address, body, message] of cases) {

@@ -1,9 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { findLogin, findSession, forAnyone, forUser, type Area, type Session } from '../endpoint.ts';
-import { boolean, filledText, mobileNumber, nullable, oneOf, optional, record, text, wholeNumber } from '../fields.ts';
+import { boolean, filledText, mobileNumber, nullable, oneOf, optional, orSay, record, text, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { ONE_TIME_PASSWORD } from '../samples.ts';
+
+/** The phone sends it as it was typed. */
+const typedNumber = orSay(mobileNumber, 'Please enter valid mobile number');
 
 type Device = { business_user_id: number; installation_fingerprint?: string; is_logged_out: boolean };
 type Entry = { business_id: number; business_user_id: number; business_user_role_id: number; is_banned: boolean };
@@ -47,7 +50,7 @@ export function businessEntry(records: Records, user_id: number, business_id: nu
 export const signIn: Area = {
   'node authenticate/otp/send_login_otp': forAnyone(
     {
-      mobile_number: mobileNumber,
+      mobile_number: typedNumber,
       is_whatsapp_opted: optional(boolean),
       device_type: optional(oneOf('mobile', 'desktop')),
       mobile_user_auth: optional(record),
@@ -57,7 +60,7 @@ export const signIn: Area = {
 
   'node authenticate/authenticate_device_user': forAnyone(
     {
-      mobile_number: mobileNumber,
+      mobile_number: typedNumber,
       mobile_number_otp: optional(text),
       business_user_language_id: wholeNumber,
       installation_fingerprint: filledText,
