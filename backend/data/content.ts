@@ -50,7 +50,7 @@ export const blogs = () => [
     created_on: daysAgo(2),
     read_time: 4,
     source: 'Counter Notes',
-    deep_link: 'orvanta://home/view',
+    deep_link: 'orvanta://helpandsupport',
   },
   {
     title: 'Five checks before you accept a purchase bill',

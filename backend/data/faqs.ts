@@ -50,6 +50,11 @@ const categories: [name: string, ...questions: [question: string, answer: string
       'The stock and the balance of the customer follow the change at once.',
     ],
     [
+      'A customer returns goods and wants a refund. What do I do?',
+      'Open the invoice under Sales, press “Edit Sale” and lower the quantity, or delete a product that comes back whole. If it was paid already, “Give Back” is the money for the customer.',
+      'If everything comes back, press “Delete Invoice” instead. The goods are in stock again at once.',
+    ],
+    [
       'How do I set returned goods off against a bill?',
       'Choose the customer in a new sale and press Sale Return. Tick the returns and enter the amount to adjust.',
       'The bill then asks only for what is left to pay.',
