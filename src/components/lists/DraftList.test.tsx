@@ -68,9 +68,9 @@ test('what the drafts do not have yet is told as still to come, and is looked fo
   rows.push({ id: 4, party: 'Asha' });
   await act(async () => void store.dispatch(markSaleDrafted()));
   // Until the list is read anew, too.
-  expect(screen.getByText(/comes here once the connection is back/)).toBeOnTheScreen();
+  expect(screen.getByText(/is not here yet/)).toBeOnTheScreen();
   expect(screen.queryByText('No Unsaved Drafts')).toBeNull();
   await act(async () => answer());
   await screen.findByText('Asha');
-  expect(screen.queryByText(/comes here once/)).toBeNull();
+  expect(screen.queryByText(/is not here yet/)).toBeNull();
 });

@@ -101,7 +101,7 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
         fontProperty={ROW_FONT}
         customStyles={styles.notice}
       />
-      {rows && !hasAll ? <HintBand text="What was typed last on this phone comes here once the connection is back" /> : null}
+      {rows && !hasAll ? <HintBand text="What was typed last on this phone is not here yet" /> : null}
       {!rows && drafts.failure !== undefined ? <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} /> : null}
       {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
       <FlatList
